@@ -152,25 +152,30 @@ static class Walks
 
     static (double, double) Best((double Time, double Bytes) one, (double Time, double Bytes) other) => (Math.Min(one.Time, other.Time), Math.Min(one.Bytes, other.Bytes));
 
-    /// <summary>Microseconds and bytes of a frame of the client.</summary>
+    /// <summary>
+    /// Microseconds and bytes of a frame of the client. The bytes are those of the middle one: somebody always comes nearer and is
+    /// dressed anew, or passes by and is offered on the screen, which is done once and belongs to no frame.
+    /// </summary>
     static (double, double) Measure(LocalWorld world)
     {
         const int batch = 50, batches = 12;
-        double best = double.MaxValue, least = double.MaxValue;
+        var best = double.MaxValue;
+        var bytes = new long[batch * batches];
         for (var i = 0; i < batches; i++)
         {
-            var (time, bytes) = (0L, 0L);
+            var time = 0L;
             for (var frame = 0; frame < batch; frame++)
             {
                 world.Server.Step();
                 var (start, before) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
                 EngineHost.Step(Frame);
-                (time, bytes) = (time + Stopwatch.GetTimestamp() - start, bytes + GC.GetAllocatedBytesForCurrentThread() - before);
+                time += Stopwatch.GetTimestamp() - start;
+                bytes[i * batch + frame] = GC.GetAllocatedBytesForCurrentThread() - before;
             }
             best = Math.Min(best, (double)time / batch * 1e6 / Stopwatch.Frequency);
-            least = Math.Min(least, (double)bytes / batch);
         }
-        return (best, least);
+        Array.Sort(bytes);
+        return (best, bytes[bytes.Length / 2]);
     }
 
     /// <summary>What nobody uses any more is let go, so that the next round reads it again.</summary>

@@ -2,12 +2,9 @@ namespace Tiderun;
 
 sealed class DelegateHandler<T>(Action<T> handler) : IMessageHandler<T>
 {
-    readonly Action<T> handler = handler;
+    public readonly Action<T> Handler = handler;
 
-    public void Handle(T message) => handler(message);
-
-    /// <summary>What a channel calls: the delegate itself where the handler is nothing but one.</summary>
-    public static Action<T> Unwrapped(IMessageHandler<T> handler) => handler is DelegateHandler<T> own ? own.handler : handler.Handle;
+    public void Handle(T message) => Handler(message);
 
     public static IMessageHandler<T> Filtered(IMessageHandler<T> handler, MessageFilter<T>[] filters)
     {

@@ -46,7 +46,7 @@ partial class ZEntityHelper
         var layer = ZLayerUtils.LAYER_DEFAULT;
         if (entity.Model is { } old)
         {
-            model.PureComponents.SyncAttr(old, (int)EAttrSyncType.EShapeShiftModel, Pure.WriteNotify.No);
+            old.PureComponents.SyncAttr(model, (int)EAttrSyncType.EShapeShiftModel, Pure.WriteNotify.No);
             layer = old.GetAttrGoLayer();
         }
         entity.SetModel(model);

@@ -95,14 +95,28 @@ partial class RideSystem
     /// <summary>Each frame flies on from the speed of the last.</summary>
     static void rideJumpTick(ZEntity rider)
     {
-        if (!rider.NeedRideUpMove() || rider.IsRideUpEnd())
+        if (!rider.NeedRideUpMove())
             return;
+        if (rider.IsRideUpEnd())
+        {
+            endRideJump(rider);
+            return;
+        }
         if (rider.IsRideUpMove())
             rider.SetRideUpJumpVerSpeed(rider.GetAttr<float>(EAttrLocalType.EContextMoveVerticalSpeed));
         rider.GetRideUpJumpData(out var rise, out var speed, out var direction);
         rider.MoveModuleComp?.MoveGOContext.SetParabolaMove(rise, rider.MoveModuleComp.Gravity, speed, 0, direction, 0, 0,
             EMoveOption.EGOIgnoreVPos, EParabolaSimulateType.ENormal, true);
         rider.SetIsRideUpMove(true);
+    }
+
+    /// <summary>Whoever has to wait for the body of his mount would fall through the ground.</summary>
+    static void endRideJump(ZEntity rider)
+    {
+        if (!rider.IsRideUpMove())
+            return;
+        rider.SetIsRideUpMove(false);
+        rider.MoveModuleComp?.MoveGOContext.Reset();
     }
 
     static void readyToMount(ZEntity rider)

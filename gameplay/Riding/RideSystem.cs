@@ -136,6 +136,7 @@ public sealed partial class RideSystem : ZSystemBase, ITickable
                 if (RowOf(rider.GetRideId()) is { } row && ZTimeUtils.FrameTime - enterTime >= row.RideUpShowTimes)
                 {
                     rider.SetRideStage(ERideStage.ERiding);
+                    endRideJump(rider);
                     onRiding(rider);
                 }
                 break;

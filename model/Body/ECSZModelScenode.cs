@@ -126,7 +126,13 @@ public sealed partial class ECSZModelScenode : ZModelScenodeBase, IObjPooled
     public bool TryGetMountNamesByKey(string subName, ref ZList<string> list) => MountNames.TryAddGroup(TransCollect?.MultMountNameDict, subName, list);
     public bool TryGetVehicleMountNames(int index, ref ZList<string> list) => MountNames.TryAddSeat(TransCollect?.VehicleMountTransList, index, list);
 
-    public void SetDynamicBone(bool enable) => ECSModelResourceManager.SetSwitchEnable(ecsUid_, ECSModelSwitchData.ESwitch.DynamicBone, enable);
+    /// <summary>What is taken off may be told to stop when it is gone.</summary>
+    public void SetDynamicBone(bool enable)
+    {
+        if (ecsUid_ != 0)
+            ECSModelResourceManager.SetSwitchEnable(ecsUid_, ECSModelSwitchData.ESwitch.DynamicBone, enable);
+    }
+
     public void SetDynamicBoneSetCollider(bool enable, ZModelScenodeBase other, Dictionary<string, List<string>> colliders) { }
     public void SetClip(string? clipName) { }
     public void SetTemplate(string chain, DBJTemplate template) { }

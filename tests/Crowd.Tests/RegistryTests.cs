@@ -41,7 +41,7 @@ public sealed class RegistryTests : IDisposable
     public void Three_hundred_come_and_go_and_leave_nothing()
     {
         var before = ECSModelResourceManager.Counts;
-        for (var round = 0; round < 5; round++)
+        for (var round = 0; round < 100; round++)
         {
             var crowd = Enumerable.Range(0, 300).Select(_ => Create()).ToList();
             var look = new Look();

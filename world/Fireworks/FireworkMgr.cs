@@ -56,7 +56,10 @@ public sealed class FireworkMgr : ZSingleton<FireworkMgr>, ILifecycle, IUpdate, 
     public void OnLeaveScene() => StopFirework(true);
     public void OnClientEnterScene(int sceneId) { }
     public void OnEnterScene(int sceneId) { }
-    public void OnAfterEnterScene(int sceneId) { }
+
+    /// <summary>Watchers don't hear of a show that was on before.</summary>
+    public void OnAfterEnterScene(int sceneId) => TakeInfo();
+
     public void OnEndSwitchScene() { }
 
     /// <summary>Who is in a layer of his own sees none.</summary>
@@ -141,6 +144,8 @@ public sealed class FireworkMgr : ZSingleton<FireworkMgr>, ILifecycle, IUpdate, 
         if (layerUid > 0)
             SetFireworkInfo(0, 0);
         else
-            SetFireworkInfo(ZWorld.Instance.GetWorldAttr<long>(EAttrType.AttrFireworkStartTimeSeconds), ZWorld.Instance.GetWorldAttr<int>(EAttrType.AttrFireworkType));
+            TakeInfo();
     }
+
+    void TakeInfo() => SetFireworkInfo(ZWorld.Instance.GetWorldAttr<long>(EAttrType.AttrFireworkStartTimeSeconds), ZWorld.Instance.GetWorldAttr<int>(EAttrType.AttrFireworkType));
 }

@@ -35,7 +35,8 @@ public sealed class GameInitializer(IReadOnlyList<IInitAsync> initializers, Func
         UpdaterUI.ShowProgressBar(true, Language.GetText("SYSTEM_INITIALIZE", ""), initStep_ < initializers.Count ? (float)initStep_ / initializers.Count : 1, "");
         if (initStep_ < initializers.Count)
         {
-            GlobalParameters.ForceCollectGarbage();
+            // Where it would not pay, it would only hold up the start.
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Optimized, blocking: false);
             Start(initializers[initStep_++]).Forget();
         }
         else

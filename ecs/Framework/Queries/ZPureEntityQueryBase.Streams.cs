@@ -2,49 +2,32 @@ using Tiderun;
 
 namespace Orvex.ZGame.Pure;
 
-/// <summary>A query that tells which entities join and leave it. The subscriptions to the collections are made when somebody first asks.</summary>
+/// <summary>A query that tells which entities join and leave it. Channels and subscriptions to the collections are made when somebody first asks.</summary>
 public abstract class ZPureEntityQueryBase<TAspect> : ZPureEntityQueryBase where TAspect : struct, IPureAspect<TAspect>
 {
-    readonly IDisposablePublisher<TAspect> _addPublisher;
-    readonly IDisposablePublisher<TAspect> _removePublisher;
-    readonly ISubscriber<TAspect> _onAddSubscriber;
-    readonly ISubscriber<TAspect> _onRemoveSubscriber;
-    bool isOnAddSubscribed;
-    bool isOnRemoveSubscribed;
+    readonly EventFactory eventFactory;
+    ISubscriber<TAspect>? onAdd, onRemove;
 
     private protected ZPureEntityQueryBase(IEnumerable<IPureEntityCollection> collections, EventFactory eventFactory)
     {
-        (_addPublisher, _onAddSubscriber) = eventFactory.CreateEvent<TAspect>();
-        (_removePublisher, _onRemoveSubscriber) = eventFactory.CreateEvent<TAspect>();
+        this.eventFactory = eventFactory;
         foreach (var collection in collections)
             if (TAspect.IsOf(collection.Archetype))
                 EntityCollections.Add(collection);
-        AutoDispose(_addPublisher, _removePublisher);
     }
 
     /// <summary>Gets the entities that join after this property was first read.</summary>
-    public ISubscriber<TAspect> OnAdd
-    {
-        get
-        {
-            if (!isOnAddSubscribed)
-                foreach (var collection in EntityCollections)
-                    ExtraDisposables.Push(collection.OnAdd.Subscribe(entity => _addPublisher.Publish(TAspect.Over(entity))));
-            isOnAddSubscribed = true;
-            return _onAddSubscriber;
-        }
-    }
+    public ISubscriber<TAspect> OnAdd => onAdd ??= Tell(static collection => collection.OnAdd);
 
     /// <summary>Gets the entities that leave after this property was first read.</summary>
-    public ISubscriber<TAspect> OnRemove
+    public ISubscriber<TAspect> OnRemove => onRemove ??= Tell(static collection => collection.OnRemove);
+
+    ISubscriber<TAspect> Tell(Func<IPureEntityCollection, ISubscriber<ZPureEntity>> changesOf)
     {
-        get
-        {
-            if (!isOnRemoveSubscribed)
-                foreach (var collection in EntityCollections)
-                    ExtraDisposables.Push(collection.OnRemove.Subscribe(entity => _removePublisher.Publish(TAspect.Over(entity))));
-            isOnRemoveSubscribed = true;
-            return _onRemoveSubscriber;
-        }
+        var (publisher, subscriber) = eventFactory.CreateEvent<TAspect>();
+        AutoDispose(publisher);
+        foreach (var collection in EntityCollections)
+            ExtraDisposables.Push(changesOf(collection).Subscribe(entity => publisher.Publish(TAspect.Over(entity))));
+        return subscriber;
     }
 }

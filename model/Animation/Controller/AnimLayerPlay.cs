@@ -21,11 +21,7 @@ sealed class AnimLayerPlay(EAnimLayer layer)
     public Dictionary<int, List<ZAnimTplTrans?>> Transitions { get; } = [];
 
     /// <summary>What follows when the present state ends.</summary>
-    public Queue<SeqClipData> Sequence { get; } = new(4);
-    public float SequenceFade { get; set; }
-
-    /// <summary>Seconds by which the sequence began late and that are still to be caught up.</summary>
-    public float SequenceOffset { get; set; }
+    public AnimSequence Sequence { get; } = new();
 
     /// <summary>What was started last. What it takes the place of is still seen as it fades out, but its end means nothing any more.</summary>
     public PlayState? State
@@ -96,7 +92,7 @@ sealed class AnimLayerPlay(EAnimLayer layer)
         CancelLoad();
         ReleaseClips();
         Sequence.Clear();
-        (SequenceFade, SequenceOffset, State) = (0, 0, null);
+        State = null;
     }
 
     public void Reset()

@@ -44,7 +44,7 @@ partial class ECSAnimController
             return;
         }
         var state = ECSAnimState.CreateECSAnimState(transition) with { parameters = param, stayLastFrame = start.StayLastFrame && !transition.isLooping };
-        TakeFromOffset(Base, state, start);
+        Base.Sequence.CatchUp(state.length, start);
         if (IsOver(state, start) && Has(defaultStateEnum_))
             OnBaseStateEnd();
         else if (Place(Base, ref state, start))
@@ -91,15 +91,8 @@ partial class ECSAnimController
     {
         if (!Base.TryEnd())
             return;
-        if (Base.Sequence.TryDequeue(out var next))
-        {
-            PlayStart start = new(next.NormalizedTime, Base.SequenceOffset, next.StayLastFrame, false);
-            if (next.ClipName != null)
-                PlayManual(Base, next.ClipName, Base.SequenceFade, next.IsBlendable, start);
-            else
-                PlayBase((EAnimBase)next.State, next.Param, -1, start);
+        if (PlayNext(Base))
             return;
-        }
         ClearClipList(EAnimLayer.BaseLayer);
         if (Has(defaultStateEnum_) || overrideBaseTransDict_.ContainsKey(defaultStateEnum_))
             PlayBase(defaultStateEnum_, default, -1, new(-1, -1, false, false));

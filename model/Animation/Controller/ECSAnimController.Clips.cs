@@ -104,7 +104,7 @@ partial class ECSAnimController
     void PlayReady(ECSLayerPlay layer, ECSAnimState state, float fade, in PlayStart start)
     {
         state.stayLastFrame = start.StayLastFrame && !state.isLooping;
-        TakeFromOffset(layer, state, start);
+        layer.Sequence.CatchUp(state.length, start);
         if (!Place(layer, ref state, start))
             GoOn(layer, state);
         else if (CalFadeDuration(layer, state, fade) is var seconds && layer == Base)

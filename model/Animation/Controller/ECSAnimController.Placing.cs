@@ -7,15 +7,8 @@ namespace Orvex.ZGame;
 // Where a state begins, and how long the change to it takes.
 partial class ECSAnimController
 {
-    /// <summary>From where a state is asked to begin.</summary>
-    readonly record struct PlayStart(float NormalizedTime, float TimeOffset, bool StayLastFrame, bool FrozenRecovery)
-    {
-        /// <summary>How much of a state has passed by now, in its own time.</summary>
-        public float Passed(in ECSAnimState state, float speed) => (TimeOffset >= 0 ? speed * TimeOffset * state.speed : 0) + (NormalizedTime >= 0 ? NormalizedTime * state.length : 0);
-    }
-
     /// <summary>A state that would be over before it begins.</summary>
-    bool IsOver(in ECSAnimState state, in PlayStart start) => !state.isLooping && !start.StayLastFrame && persistTime_ < 0 && start.Passed(state, speed_) > state.length;
+    bool IsOver(in ECSAnimState state, in PlayStart start) => !state.isLooping && !start.StayLastFrame && persistTime_ < 0 && start.Passed(state.length, speed_ * state.speed) > state.length;
 
     /// <returns>whether it has to be played; else it goes on as it is</returns>
     bool Place(ECSLayerPlay layer, ref ECSAnimState state, in PlayStart start)

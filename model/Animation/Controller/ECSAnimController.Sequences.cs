@@ -6,25 +6,11 @@ namespace Orvex.ZGame;
 // One after the other.
 partial class ECSAnimController
 {
-    public void PlayBaseStateSeq(ZList<EAnimBase>? states, ZList<float>? normalizedTimes = null, ZList<Vector2>? sparams = null, float timeOffset = -1, bool lastStayLastFrame = false, bool frozenRecovery = false)
-    {
-        if (!Enabled || states is not { Count: > 0 })
-            return;
-        BeginSequence(Base, timeOffset, -1);
-        for (var i = 1; i < states.Count; i++)
-            Base.Sequence.Enqueue(new((int)states[i], At(sparams, i, default), null, false, lastStayLastFrame && i == states.Count - 1, At(normalizedTimes, i, -1)));
-        PlayBase(states[0], At(sparams, 0, default), -1, new(At(normalizedTimes, 0, -1), timeOffset, lastStayLastFrame && states.Count == 1, frozenRecovery));
-    }
+    public void PlayBaseStateSeq(ZList<EAnimBase>? states, ZList<float>? normalizedTimes = null, ZList<Vector2>? sparams = null, float timeOffset = -1, bool lastStayLastFrame = false, bool frozenRecovery = false) =>
+        PlayStateSeq(Base, states, normalizedTimes, sparams, timeOffset, lastStayLastFrame, frozenRecovery);
 
-    public void PlayUpperStateSeq(ZList<EAnimUpper>? states, ZList<float>? normalizedTimes = null, ZList<Vector2>? sparams = null, float timeOffset = -1, bool lastStayLastFrame = false, bool frozenRecovery = false)
-    {
-        if (!Enabled || states is not { Count: > 0 })
-            return;
-        BeginSequence(Upper, timeOffset, -1);
-        for (var i = 1; i < states.Count; i++)
-            Upper.Sequence.Enqueue(new((int)states[i], At(sparams, i, default), null, false, lastStayLastFrame && i == states.Count - 1, At(normalizedTimes, i, -1)));
-        PlayUpper(states[0], At(sparams, 0, default), -1, new(At(normalizedTimes, 0, -1), timeOffset, lastStayLastFrame && states.Count == 1, frozenRecovery));
-    }
+    public void PlayUpperStateSeq(ZList<EAnimUpper>? states, ZList<float>? normalizedTimes = null, ZList<Vector2>? sparams = null, float timeOffset = -1, bool lastStayLastFrame = false, bool frozenRecovery = false) =>
+        PlayStateSeq(Upper, states, normalizedTimes, sparams, timeOffset, lastStayLastFrame, frozenRecovery);
 
     public void PlayBaseClipsSeq(ZList<string>? clipNames, float fadeDuration = 0.2f, ZList<float>? normalizedTimes = null, float timeOffset = 0,
         ZList<bool>? isBlendables = null, bool lastStayLastFrame = false, bool frozenRecovery = false) =>
@@ -33,30 +19,35 @@ partial class ECSAnimController
     public void PlayUpperClipsSeq(ZList<string>? clipNames, float fadeDuration = 0.2f, ZList<float>? normalizedTimes = null, float timeOffset = 0, bool lastStayLastFrame = false, bool frozenRecovery = false) =>
         PlayClipsSeq(Upper, clipNames, fadeDuration, normalizedTimes, timeOffset, null, lastStayLastFrame, frozenRecovery);
 
+    void PlayStateSeq<T>(ECSLayerPlay layer, ZList<T>? states, ZList<float>? normalizedTimes, ZList<Vector2>? sparams, float timeOffset, bool lastStayLastFrame, bool frozenRecovery) where T : unmanaged, Enum
+    {
+        if (!Enabled || states is not { Count: > 0 })
+            return;
+        ClearClipList(layer.Layer);
+        layer.Sequence.Begin(states, normalizedTimes, sparams, timeOffset, lastStayLastFrame);
+        PlayNext(layer, frozenRecovery);
+    }
+
     void PlayClipsSeq(ECSLayerPlay layer, ZList<string>? clipNames, float fade, ZList<float>? normalizedTimes, float timeOffset, ZList<bool>? isBlendables, bool lastStayLastFrame, bool frozenRecovery)
     {
         if (!Enabled || clipNames is not { Count: > 0 })
             return;
-        BeginSequence(layer, timeOffset, fade);
         PreloadClipList(layer.Layer, clipNames).Forget();
-        for (var i = 1; i < clipNames.Count; i++)
-            layer.Sequence.Enqueue(new(0, default, clipNames[i] ?? "", At(isBlendables, i, false), lastStayLastFrame && i == clipNames.Count - 1, At(normalizedTimes, i, -1)));
-        PlayManual(layer, clipNames[0], fade, At(isBlendables, 0, false), new(At(normalizedTimes, 0, -1), timeOffset, lastStayLastFrame && clipNames.Count == 1, frozenRecovery));
+        layer.Sequence.Begin(clipNames, normalizedTimes, isBlendables, fade, timeOffset, lastStayLastFrame);
+        PlayNext(layer, frozenRecovery);
     }
 
-    void BeginSequence(ECSLayerPlay layer, float timeOffset, float fade)
+    /// <returns>whether something follows</returns>
+    bool PlayNext(ECSLayerPlay layer, bool frozenRecovery = false)
     {
-        ClearClipList(layer.Layer);
-        layer.Sequence.Clear();
-        (layer.SequenceOffset, layer.SequenceFade) = (timeOffset, fade);
+        if (!layer.Sequence.TryTake(out var next, out var start, frozenRecovery))
+            return false;
+        if (next.ClipName != null)
+            PlayManual(layer, next.ClipName, layer.Sequence.Fade, next.IsBlendable, start);
+        else if (layer == Base)
+            PlayBase((EAnimBase)next.State, next.Param, -1, start);
+        else
+            PlayUpper((EAnimUpper)next.State, next.Param, -1, start);
+        return true;
     }
-
-    /// <summary>A sequence that began late catches up: each step takes its part of the delay.</summary>
-    static void TakeFromOffset(ECSLayerPlay layer, in ECSAnimState state, in PlayStart start)
-    {
-        if (layer.SequenceOffset > 0 && !start.FrozenRecovery)
-            layer.SequenceOffset = Math.Max(0, layer.SequenceOffset - Math.Min(Math.Max(start.TimeOffset, 0), state.length));
-    }
-
-    static T At<T>(ZList<T>? list, int index, T otherwise) => list != null && index < list.Count ? list[index] : otherwise;
 }

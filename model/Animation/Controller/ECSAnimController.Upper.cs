@@ -30,7 +30,7 @@ partial class ECSAnimController
             return;
         }
         var state = ECSAnimState.CreateECSAnimState(transition) with { parameters = param, stayLastFrame = start.StayLastFrame && !transition.isLooping };
-        TakeFromOffset(Upper, state, start);
+        Upper.Sequence.CatchUp(state.length, start);
         if (IsOver(state, start))
             OnUpperStateEnd();
         else if (Place(Upper, ref state, start))
@@ -76,15 +76,8 @@ partial class ECSAnimController
     {
         if (!Upper.TryEnd())
             return;
-        if (Upper.Sequence.TryDequeue(out var next))
-        {
-            PlayStart start = new(next.NormalizedTime, Upper.SequenceOffset, next.StayLastFrame, false);
-            if (next.ClipName != null)
-                PlayManual(Upper, next.ClipName, Upper.SequenceFade, false, start);
-            else
-                PlayUpper((EAnimUpper)next.State, next.Param, -1, start);
+        if (PlayNext(Upper))
             return;
-        }
         ClearClipList(EAnimLayer.UpperLayer);
         ref var now = ref controllerState_;
         if (!now.IsPlayingUpper && !Upper.State.isValid)

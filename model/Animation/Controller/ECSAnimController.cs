@@ -205,8 +205,7 @@ public sealed partial class ECSAnimController : IAnimController, IObjPooled
 
     void OnLoopEnd(ECSLayerPlay layer)
     {
-        // A state that leads into another one gives way when its round is over. Clips that repeat go on until somebody asks for the next.
-        if (layer.Sequence.TryPeek(out var next) && next.ClipName == null)
+        if (layer.Sequence.EndsRound)
             OnEnd(layer);
         else
             Report(layer.Layer, true, layer.State);

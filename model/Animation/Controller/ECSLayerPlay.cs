@@ -22,11 +22,7 @@ sealed class ECSLayerPlay(EAnimLayer layer)
     public bool IsOver;
 
     /// <summary>What follows when the present state ends.</summary>
-    public Queue<SeqClipData> Sequence { get; } = new(4);
-    public float SequenceFade { get; set; }
-
-    /// <summary>Seconds by which the sequence began late and that are still to be caught up.</summary>
-    public float SequenceOffset { get; set; }
+    public AnimSequence Sequence { get; } = new();
 
     /// <summary>A clip is being loaded that will take over, so that the end of the present state does not count yet.</summary>
     public bool IsWaiting { get; private set; }
@@ -95,7 +91,7 @@ sealed class ECSLayerPlay(EAnimLayer layer)
         CancelLoad();
         ReleaseClips();
         Sequence.Clear();
-        (SequenceFade, SequenceOffset, State, IsOver) = (0, 0, default, false);
+        (State, IsOver) = (default, false);
     }
 
     static void Release(Hash128[] clips)

@@ -47,7 +47,7 @@ partial class ZAnimController
         }
         if (stateCache_.GetOrCreateTransitionState(transition) is not { } playing)
             return;
-        TakeFromOffset(Base, playing, start);
+        Base.Sequence.CatchUp(playing.Length, start);
         if (IsOver(playing, start) && TransitionOf(Base, (int)defaultStateEnum_) != null)
             OnBaseStateEnd();
         else if (Place(Base, playing, start, param))
@@ -99,15 +99,8 @@ partial class ZAnimController
             return;
         if (Base.State is { } ended)
             ended.OnEnd = null;
-        if (Base.Sequence.TryDequeue(out var next))
-        {
-            PlayStart start = new(next.NormalizedTime, Base.SequenceOffset, next.StayLastFrame, false);
-            if (next.ClipName != null)
-                PlayManual(Base, next.ClipName, Base.SequenceFade, next.IsBlendable, start);
-            else
-                PlayBase((EAnimBase)next.State, next.Param, -1, start);
+        if (PlayNext(Base))
             return;
-        }
         ClearClipList(EAnimLayer.BaseLayer);
         if (TransitionOf(Base, (int)defaultStateEnum_) != null || overrideBaseTransDict_.ContainsKey(defaultStateEnum_))
             PlayBase(defaultStateEnum_, default, -1, new(-1, -1, false, false));

@@ -112,7 +112,7 @@ partial class ZAnimController
     void PlayReady(AnimLayerPlay layer, PlayState state, float fade, in PlayStart start)
     {
         layer.CancelLoad();
-        TakeFromOffset(layer, state, start);
+        layer.Sequence.CatchUp(state.Length, start);
         if (!Place(layer, state, start, default))
             layer.State = state;
         else if (CalFadeDuration(layer, state, -1, fade) is var seconds && layer == Base)

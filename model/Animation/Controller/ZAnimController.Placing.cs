@@ -7,16 +7,8 @@ namespace Orvex.ZGame;
 // Where a state begins, and how long the change to it takes.
 partial class ZAnimController
 {
-    /// <summary>From where a state is asked to begin.</summary>
-    readonly record struct PlayStart(float NormalizedTime, float TimeOffset, bool StayLastFrame, bool FrozenRecovery)
-    {
-        /// <summary>How much of a state has passed by now, in its own time.</summary>
-        public float Passed(PlayState state, float speed) =>
-            (TimeOffset >= 0 ? speed * TimeOffset * state.Speed : 0) + (NormalizedTime >= 0 ? NormalizedTime * state.Length : 0);
-    }
-
     /// <summary>A state that would be over before it begins.</summary>
-    bool IsOver(PlayState state, in PlayStart start) => !state.IsLooping && !start.StayLastFrame && persistTime_ < 0 && start.Passed(state, speed_) > state.Length;
+    bool IsOver(PlayState state, in PlayStart start) => !state.IsLooping && !start.StayLastFrame && persistTime_ < 0 && start.Passed(state.Length, speed_ * state.Speed) > state.Length;
 
     /// <returns>whether it has to be played; else it goes on as it is</returns>
     bool Place(AnimLayerPlay layer, PlayState state, in PlayStart start, Vector2 param)

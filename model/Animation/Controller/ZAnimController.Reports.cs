@@ -19,8 +19,7 @@ partial class ZAnimController
             return;
         }
         state.NormalizedEndTime = MathF.Floor(state.NormalizedTime) + 1;
-        // A state that leads into another one gives way when its round is over. Clips that repeat go on until somebody asks for the next.
-        if (layer.Sequence.TryPeek(out var next) && next.ClipName == null)
+        if (layer.Sequence.EndsRound)
             layer.OnEnd();
         else
             Report(layer.Layer, true, state);

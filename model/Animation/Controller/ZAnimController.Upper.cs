@@ -33,7 +33,7 @@ partial class ZAnimController
             OnUpperStateEnd();
             return;
         }
-        TakeFromOffset(Upper, playing, start);
+        Upper.Sequence.CatchUp(playing.Length, start);
         if (IsOver(playing, start))
             OnUpperStateEnd();
         else if (Place(Upper, playing, start, param))
@@ -81,15 +81,8 @@ partial class ZAnimController
             return;
         if (Upper.State is { } ended)
             ended.OnEnd = null;
-        if (Upper.Sequence.TryDequeue(out var next))
-        {
-            PlayStart start = new(next.NormalizedTime, Upper.SequenceOffset, next.StayLastFrame, false);
-            if (next.ClipName != null)
-                PlayManual(Upper, next.ClipName, Upper.SequenceFade, false, start);
-            else
-                PlayUpper((EAnimUpper)next.State, next.Param, -1, start);
+        if (PlayNext(Upper))
             return;
-        }
         ClearClipList(EAnimLayer.UpperLayer);
         ref var now = ref controllerState_;
         // Other templates may have come meanwhile, so that only the layer still knows of it.

@@ -32,12 +32,14 @@ public sealed class CrowdTests : IDisposable
     public void All_their_bones_are_in_the_same_places_in_every_state(int id)
     {
         var (scene, crowd) = (Make(id, EModelCreator.Normal), Make(id, EModelCreator.ECS));
+        var all = SteadyBones(((ModelGoComp)scene.ModelGoComp!).UGo!, (ECSZModelScenode)crowd.ModelGoComp!.ModelScenode!);
+        Assert.Superset(new HashSet<string>(bones), new HashSet<string>(all));
         foreach (var state in Enum.GetValues<EAnimBase>().Where(scene.AnimComp!.Has))
             // A round of several clips at once takes the crowd a little longer or shorter.
             foreach (var time in state is EAnimBase.EAnimSelfPhoto or EAnimBase.EFishingControl or EAnimBase.EMultiAction or EAnimBase.EDodge ? (ReadOnlySpan<float>)[0] : [0.1f, 0.37f])
             {
                 Freeze(state, time);
-                AssertAlike($"{state} at {time}", bones, ((ModelGoComp)scene.ModelGoComp!).Body!, crowd.ModelGoComp!);
+                AssertAlike($"{state} at {time}", all, ((ModelGoComp)scene.ModelGoComp!).Body!, crowd.ModelGoComp!);
             }
     }
 
@@ -119,6 +121,23 @@ public sealed class CrowdTests : IDisposable
     }
 
     [Fact]
+    public void Their_lips_follow_their_voices()
+    {
+        const int talk = 4;
+        var model = Make(Gardener, EModelCreator.ECS);
+        var mouth = BoneOf(model.HeadComp!.HeadScenode!, "Mouth_J");
+        model.SetAttrEmoteInfo(talk, dialogMode: true);
+        model.SetAttrLipData(bakeDataAddr: "9101");
+        var heights = new List<float>();
+        for (var frame = 0; frame < 150; frame++)
+        {
+            stage.Frames(1);
+            heights.Add(mouth.Scale.Y);
+        }
+        Assert.True(heights.Max() > 1.5f * heights.Min(), $"between {heights.Min()} and {heights.Max()}");
+    }
+
+    [Fact]
     public void Their_coats_swing_alike()
     {
         const string coat = "L_CoatBack_J";
@@ -140,6 +159,15 @@ public sealed class CrowdTests : IDisposable
         }
         Assert.InRange(most, 3, 90);
         Assert.True(apart < most / 3, $"{apart} degrees apart while they swing by {most}");
+    }
+
+    /// <summary>All but those that swing, and the one at which others look: it stays where the head was when the body came.</summary>
+    static string[] SteadyBones(Scenode scene, ECSZModelScenode crowd)
+    {
+        var loose = scene.GetComponent<ZDynamicBone>()?.Chains.ToArray().Select(chain => chain.m_Root!).ToArray() ?? [];
+        var all = new List<Transform>();
+        scene.GetComponentsInChildren(true, all);
+        return [.. all.Where(bone => bone.Name != "lookatface_point" && crowd.HasBoneTransform(bone.Name) && !Array.Exists(loose, bone.IsChildOf)).Select(bone => bone.Name).Distinct()];
     }
 
     static BoneTransformBinder BoneOf(IBindBoneTransformTarget body, string bone)
@@ -181,6 +209,6 @@ public sealed class CrowdTests : IDisposable
             stage.Pass(0.1f);
             apart = [.. bones.Where((_, i) => (ones[i].Position - others[i].Position).Length >= Millimetre || (ones[i].LossyScale - others[i].Scale).Length >= 0.02f)];
         }
-        Assert.True(apart.Length == 0, $"{what}: {string.Join(", ", apart)}");
+        Assert.True(apart.Length == 0, $"{what}: {string.Join(", ", apart.Select(bone => $"{bone} at {others[Array.IndexOf(bones, bone)].Position} instead of {ones[Array.IndexOf(bones, bone)].Position}"))}");
     }
 }

@@ -5,18 +5,21 @@ namespace Play.Tests.Company;
 /// <summary>Somebody else in the world of a test, with a client in a process of its own. It takes a frame whenever it is told to.</summary>
 sealed class SecondClient : IDisposable
 {
-    public const string Argument = "--second", Rest = "rest", Fight = "fight", Look = "look ", Ready = "ready", Script = "=";
+    public const string Argument = "--second", Rest = "rest", Fight = "fight", Look = "look ", Trace = "trace ", Keys = "keys ", Ready = "ready", Script = "=";
 
     readonly Process process;
 
     /// <param name="monster">whom it watches, if anybody</param>
-    public SecondClient(LocalWorld world, string account, long monster = 0)
+    public SecondClient(LocalWorld world, string account, long monster = 0) : this(world.Server.GatewayPort, account, monster) { }
+
+    /// <param name="data">the folder of its own files, for one that comes again</param>
+    public SecondClient(int port, string account, long monster = 0, string? data = null)
     {
-        string[] arguments = [typeof(SecondClient).Assembly.Location, Argument, $"127.0.0.1:{world.Server.GatewayPort}", $"{monster}", "--account", account];
+        string[] arguments = [typeof(SecondClient).Assembly.Location, Argument, $"127.0.0.1:{port}", $"{monster}", data ?? "", "--account", account];
         process = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
     }
 
-    /// <param name="deed"><see cref="Rest"/>, <see cref="Fight"/>, <see cref="Look"/> with the uuid of somebody, <see cref="Script"/> with one that returns a text, or a question to its <see cref="Witness"/></param>
+    /// <param name="deed"><see cref="Rest"/>, <see cref="Fight"/>, <see cref="Look"/> or <see cref="Trace"/> with the uuid of somebody, <see cref="Keys"/> with those that it holds, <see cref="Script"/> with one that returns a text, or a question to its <see cref="Witness"/></param>
     public string Step(string deed)
     {
         process.StandardInput.WriteLine(deed);

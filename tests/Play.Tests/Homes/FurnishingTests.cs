@@ -54,9 +54,10 @@ public sealed class FurnishingTests
 
         using (var world = new LocalWorld(new() { Kept = new(folder) }))
         {
-            var estate = new Estate(world, "nina");
+            // Somebody else comes first.
+            var estate = new Estate(world, "maya");
             Assert.Equal(kept, estate.Kept);
-            Assert.True(estate.House.Home.MayFurnish(estate.Owner));
+            Assert.True(estate.House.Home.MayFurnish(world.Server.PlayerOf("nina")));
         }
 
         static Peer.InitHomeLandInfo GardenOf(string folder) =>

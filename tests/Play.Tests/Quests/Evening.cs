@@ -1,18 +1,22 @@
 extern alias server;
 
+using Engine.Tests;
 using Orvex;
 using Orvex.ZGame;
 using Orvex.ZGame.Timeline;
+using Orvex.ZUi;
 using server::VexorServer.World;
 using VeltEngine;
 using Zproto;
+using static Client.Tests.Views;
 
 namespace Play.Tests.Quests;
 
 /// <summary>The second chapter as somebody plays it, from the elder's first word to the reward.</summary>
-sealed class Evening(LocalWorld world, Player who) : Quester(world, who, Quest)
+/// <param name="stop">Looks round once in each step. Without it nobody sees the picture, and no photo can be taken.</param>
+sealed class Evening(LocalWorld world, Player who, Action<string>? stop = null) : Quester(world, who, Quest)
 {
-    const int Dusk = 2, Wish = 201, FirstTalk = 202, OfTheFox = 401, Coins = 1036, Stew = 1009, Stag = 301, Village = 101, Garden = 104;
+    const int Dusk = 2, Wish = 201, FirstTalk = 202, OfTheFox = 401, Coins = 1036, Stew = 1009, Village = 101, Garden = 104;
     const uint Quest = 2, FirstStep = 2001, Steps = 5;
 
     static readonly long gardener = EntityUuid.OfEntity(EEntityType.EntNpc, 6, isClient: true);
@@ -24,6 +28,8 @@ sealed class Evening(LocalWorld world, Player who) : Quester(world, who, Quest)
 
     public void Play()
     {
+        // Keys of screens count only with a HUD.
+        Scripts.Run("if not Z.UIMgr.open.character then Z.UIMgr:Open('character') end");
         walker.GoTo(396, 445.5f);
         TalkTo(elder, Wish);
         var (coins, stew) = (Count(Coins), Count(Stew));
@@ -40,7 +46,7 @@ sealed class Evening(LocalWorld world, Player who) : Quester(world, who, Quest)
             else if (step == 3)
                 SowFlowers();
             else if (step == Steps - 1)
-                Scripts.Run("require('play.photos').Tell()");
+                TakePhoto();
         }
         Until(() => IsFinished);
         Assert.Equal((coins + 80, stew + 2), (Count(Coins), Count(Stew)));
@@ -49,22 +55,33 @@ sealed class Evening(LocalWorld world, Player who) : Quester(world, who, Quest)
     /// <summary>And back to the elder.</summary>
     void RideToTheBeach()
     {
-        Scripts.Run($"require('play.mounts').Call({Stag})");
+        Until(() => !Exists("loading"));
+        walker.Tap(KeyCode.H);
+        Until(() => Exists("mounts/panel/mount_1"));
+        UiDriver.Click(Find<ZButton>("mounts/panel/mount_1"));
         Until(() => ZEntityMgr.Instance.PlayerEnt!.GetRideStage() == ERideStage.ERiding);
         walker.Tap(KeyCode.G);
         Arrive();
         Until(() => Step == FirstStep + 1);
-        Scripts.Run("require('play.mounts').GetOff()");
+        stop?.Invoke("ride");
+        walker.Tap(KeyCode.H);
         Until(() => ZEntityMgr.Instance.PlayerEnt is { IsRiding: false } && Walker.State == EActorState.ActorStateDefault);
         Run();
     }
 
     void CatchSupper()
     {
-        fisherman.TakeRod(player);
-        fisherman.Cast();
-        fisherman.Strike();
-        fisherman.Land();
+        Run();
+        fisherman.TakeRod();
+        do
+        {
+            Until(() => Fishing.Fisherman.Stage == "ready");
+            fisherman.Cast();
+            fisherman.Strike();
+            fisherman.Land();
+        }
+        while (Fishing.Fisherman.Stage != "caught");
+        stop?.Invoke("catch");
         Until(() => Step == FirstStep + 2);
         fisherman.Leave();
         Run();
@@ -74,7 +91,7 @@ sealed class Evening(LocalWorld world, Player who) : Quester(world, who, Quest)
     void AskTheGardener()
     {
         Run();
-        TalkTo(gardener, OfTheFox);
+        TalkTo(gardener, OfTheFox, () => stop?.Invoke("gardener"));
         Until(() => Step == FirstStep + 3);
         Run();
     }
@@ -92,9 +109,25 @@ sealed class Evening(LocalWorld world, Player who) : Quester(world, who, Quest)
             walker.Tap(KeyCode.F);
             return Step == FirstStep + 4;
         });
+        stop?.Invoke("garden");
         Run();
         Until(() => IsIn(Village));
         Run();
+    }
+
+    void TakePhoto()
+    {
+        if (stop == null)
+        {
+            Scripts.Run("require('play.photos').Tell()");
+            return;
+        }
+        walker.Tap(KeyCode.P);
+        Until(() => Exists("photo/tools/shot"));
+        stop("photo");
+        UiDriver.Click(Find<ZButton>("photo/tools/shot"));
+        Until(() => IsFinished);
+        walker.Tap(KeyCode.Escape);
     }
 
     bool IsIn(int scene) => player.Scene.Id == scene && player.IsInScene && !SceneSwitchController.Instance.IsRunning;

@@ -110,6 +110,22 @@ public sealed class MountTests : Meadow
     }
 
     [Fact]
+    public void Whose_mount_is_seen_late_does_not_fall_through_it()
+    {
+        Call(StagForTwo);
+        world.Until(() => ZEntityMgr.Instance.GetEntity(Me.GetAttrRideUuid()) is { Model: not null }, 5);
+        var stag = ZEntityMgr.Instance.GetEntity(Me.GetAttrRideUuid())!;
+        ZEntityHelper.SetModelVisible(stag, false, EVisibleSource.ETalk);
+        world.Until(() => Me.GetRideStage() == ERideStage.ERiding, 5);
+        ZEntityHelper.SetModelVisible(stag, true, EVisibleSource.ETalk);
+        world.Until(() => Me.Model!.HasParent());
+        walker.Pass(0.1f);
+        Assert.InRange((Me.GetAttrGoPosition() - stag.GetLocalAttrVirtualPos()).Length, 0, 1.5f);
+        // Only the mount carries him.
+        Assert.False(Me.MoveModuleComp!.IsGOAsked);
+    }
+
+    [Fact]
     public void One_sits_up_behind_somebody_and_rides_on_when_he_leaves()
     {
         var other = Meet();

@@ -85,7 +85,7 @@ public class FaceTests
                 break;
             case 5:
                 model.SetAttr(EModelCMountHeadWear, "tmplets/hat");
-                model.SetAttr(EModelCMountArmBand, new ModelArmbandEffectData("tmplets/armband", null, null));
+                model.SetAttr(EModelCMountArmBand, new ModelArmbandEffectData("ch_c_armband_bizhang", null, null));
                 Set(model, EModelLEyeArrColor, new Vector3(0.9f, 0.3f, 0.2f));
                 break;
         }

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace VeltEngine.Entities;
 
 /// <summary>Sorts the entities whose meshes are moved by bones into groups that are drawn in one go, once for all views of a frame.</summary>
@@ -10,6 +12,9 @@ sealed class EntityCrowds(EntityRenderer owner, EntityQuery moved) : InstanceSou
 
     readonly Dictionary<Kind, CrowdGroup> groups = [];
     readonly List<CrowdGroup> filled = [];
+    readonly Stack<CrowdGroup> spare = [];
+    readonly List<(CrowdGroup Group, CrowdMember Member)> found = [];
+    CrowdMember[] members = [];
     (int Frame, int Bones, int Entities) sortedFor = (-1, -1, -1);
 
     public override void Collect(in CullingParameters view, in Frustum frustum, CullingResults into)
@@ -27,10 +32,10 @@ sealed class EntityCrowds(EntityRenderer owner, EntityQuery moved) : InstanceSou
 
     void Sort()
     {
-        foreach (var group in filled)
-            group.Members.Clear();
         if (groups.Count > filled.Count + MostEmpty)
-            groups.Clear();
+            LetEmptyGo();
+        foreach (var group in filled)
+            group.Count = 0;
         filled.Clear();
         foreach (var chunk in moved)
         {
@@ -48,11 +53,45 @@ sealed class EntityCrowds(EntityRenderer owner, EntityQuery moved) : InstanceSou
                 // The materials that are left over lie on the last part: fur lies above a skin.
                 var kind = new Kind(mesh.InstanceId, Math.Min(look.SubMesh, mesh.SubMeshCount - 1), material.Likeness, filter, places[i].Value.Determinant < 0);
                 if (!groups.TryGetValue(kind, out var group))
-                    groups.Add(kind, group = new(mesh, kind.Part, filter, kind.IsMirrored));
-                if (group.Members.Count == 0)
+                {
+                    groups.Add(kind, group = spare.TryPop(out var free) ? free : new());
+                    group.Begin(mesh, kind.Part, filter, kind.IsMirrored);
+                }
+                if (group.Count++ == 0)
                     filled.Add(group);
-                group.Members.Add(new(bounds[i].Value, bones[i].First, material));
+                found.Add((group, new(bounds[i].Value, bones[i].First, material)));
             }
         }
+        Place();
+    }
+
+    /// <summary>Lays those of a group side by side.</summary>
+    void Place()
+    {
+        if (members.Length < found.Count)
+            members = new CrowdMember[found.Count * 2];
+        var next = 0;
+        foreach (var group in filled)
+        {
+            var first = next;
+            next += group.Count;
+            group.Place(members, first);
+        }
+        foreach (ref readonly var one in CollectionsMarshal.AsSpan(found))
+            one.Group.Add(one.Member);
+        // Nobody's material is kept for his place's sake.
+        Array.Clear(members, next, members.Length - next);
+        found.Clear();
+    }
+
+    void LetEmptyGo()
+    {
+        foreach (var (kind, group) in groups)
+            if (group.Count == 0)
+            {
+                groups.Remove(kind);
+                group.End();
+                spare.Push(group);
+            }
     }
 }

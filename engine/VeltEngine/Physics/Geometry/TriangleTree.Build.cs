@@ -1,4 +1,4 @@
-using System.Runtime.InteropServices;
+using System.Runtime.CompilerServices;
 
 namespace VeltEngine.Physics;
 
@@ -18,9 +18,7 @@ partial class TriangleTree
             Vector3 a = vertices[indices[i * 3]], b = vertices[indices[i * 3 + 1]], c = vertices[indices[i * 3 + 2]];
             triangles[i] = new() { Min = Vector3.Min(a, Vector3.Min(b, c)), Max = Vector3.Max(a, Vector3.Max(b, c)), Triangle = i };
         }
-        var made = new List<Node>(triangles.Length) { default };
-        Split(made, 0, triangles, 0, 0);
-        nodes = [.. made];
+        nodes = new Division(triangles).Run();
         Indices = new int[triangles.Length * 3];
         for (var i = 0; i < triangles.Length; i++)
             indices.AsSpan(triangles[i].Triangle * 3, 3).CopyTo(Indices.AsSpan(i * 3));
@@ -35,30 +33,59 @@ partial class TriangleTree
 
         public readonly Vector3 Middle => (Min + Max) * 0.5f;
 
+        public readonly float MiddleOn(int axis) => (On(Min, axis) + On(Max, axis)) * 0.5f;
+
         public void Add(in Box other) => (Min, Max) = (Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
 
         public readonly float Surface => Max - Min is var size ? size.X * size.Y + size.Y * size.Z + size.Z * size.X : 0;
+
+        // The indexer would copy the vector first.
+        static float On(in Vector3 vector, int axis) => Unsafe.Add(ref Unsafe.AsRef(in vector.X), axis);
     }
 
-    static void Split(List<Node> made, int at, Span<Box> boxes, int first, int depth)
+    /// <summary>Makes the nodes. Large parts are divided side by side.</summary>
+    sealed class Division(Box[] all)
     {
-        Box whole = Box.Empty, middles = Box.Empty;
-        foreach (ref readonly var box in boxes)
+        const int WorthSharing = 2048;
+
+        // Each leaf has a triangle, and every other node two children.
+        readonly Node[] made = new Node[Math.Max(all.Length * 2, 1)];
+        int count = 1;
+
+        public Node[] Run()
         {
-            whole.Add(box);
-            middles.Add(new() { Min = box.Middle, Max = box.Middle });
+            Split(0, 0, all.Length, 0);
+            return made[..count];
         }
-        var node = new Node { Min = whole.Min, Max = whole.Max, First = first, Count = boxes.Length };
-        if (boxes.Length > LeafSize)
+
+        void Split(int at, int first, int length, int depth)
         {
+            var boxes = all.AsSpan(first, length);
+            Box whole = Box.Empty, middles = Box.Empty;
+            foreach (ref readonly var box in boxes)
+            {
+                whole.Add(box);
+                middles.Add(new() { Min = box.Middle, Max = box.Middle });
+            }
+            ref var node = ref made[at];
+            node = new() { Min = whole.Min, Max = whole.Max, First = first, Count = length };
+            if (length <= LeafSize)
+                return;
             var left = Divide(boxes, middles, depth);
-            (node.First, node.Count) = (made.Count, 0);
-            made.Add(default);
-            made.Add(default);
-            Split(made, node.First, boxes[..left], first, depth + 1);
-            Split(made, node.First + 1, boxes[left..], first + left, depth + 1);
+            var children = Interlocked.Add(ref count, 2) - 2;
+            (node.First, node.Count) = (children, 0);
+            if (length >= WorthSharing)
+                SplitBoth(children, first, left, length, depth + 1);
+            else
+            {
+                Split(children, first, left, depth + 1);
+                Split(children + 1, first + left, length - left, depth + 1);
+            }
         }
-        made[at] = node;
+
+        void SplitBoth(int children, int first, int left, int length, int depth) => Parallel.Invoke(
+            () => Split(children, first, left, depth),
+            () => Split(children + 1, first + left, length - left, depth));
     }
 
     /// <summary>Sorts the boxes along their longest side into two parts that cost the least to search, and gives the size of the first.</summary>
@@ -81,7 +108,7 @@ partial class TriangleTree
             if (left > 0 && left < boxes.Length)
                 return left;
         }
-        boxes.Sort((a, b) => a.Middle[axis].CompareTo(b.Middle[axis]));
+        boxes.Sort((a, b) => a.MiddleOn(axis).CompareTo(b.MiddleOn(axis)));
         return boxes.Length / 2;
     }
 
@@ -116,5 +143,5 @@ partial class TriangleTree
         return border;
     }
 
-    static int Bin(in Box box, int axis, float from, float perBin) => Math.Clamp((int)((box.Middle[axis] - from) * perBin), 0, Bins - 1);
+    static int Bin(in Box box, int axis, float from, float perBin) => Math.Clamp((int)((box.MiddleOn(axis) - from) * perBin), 0, Bins - 1);
 }

@@ -17,7 +17,7 @@ public sealed partial class CullingResults
     /// <summary>Takes whom the view holds.</summary>
     internal void Add(CrowdGroup group, in CullingParameters view, in Frustum frustum)
     {
-        var all = CollectionsMarshal.AsSpan(group.Members);
+        var all = group.Members;
         if (found.Length < all.Length)
             (found, bands) = (new int[all.Length * 2], new byte[all.Length * 2]);
         Span<int> counts = stackalloc int[DepthBand.Count];
@@ -87,7 +87,8 @@ public sealed partial class CullingResults
     void Write(in CrowdDraw draw, Span<CrowdSlot> into, Material? instead)
     {
         var own = CollectionsMarshal.AsSpan(members).Slice(draw.First, draw.Count);
-        var (all, isShadowless) = (draw.Group.Members, !draw.Group.Filter.ReceiveShadows);
+        var all = draw.Group.Members;
+        var isShadowless = !draw.Group.Filter.ReceiveShadows;
         for (var i = 0; i < own.Length; i++)
             into[i] = CrowdMemory.SlotOf(all[own[i]].Bones, instead ?? all[own[i]].Material, isShadowless);
     }

@@ -1,0 +1,125 @@
+extern alias server;
+
+using System.Diagnostics;
+using System.Text.Json;
+using Orvex;
+using Orvex.ZInput;
+using Play.Tests.Company;
+using server::VexorServer.Keeping;
+using server::VexorServer.World;
+using VeltEngine;
+using Peer = server::Zproto;
+using World = server::VexorServer.World;
+
+namespace Play.Tests.Server;
+
+/// <summary>What players find after a new start, theirs and the server's.</summary>
+[Collection(nameof(RunningGame))]
+public sealed class KeptWorldTests
+{
+    const int Wish = 101, Camp = 2, Lantern = 1, CallFox = 5, Ruby = 1034, Pass = 102;
+    const uint Quest = 1, Lanterns = 1002;
+
+    [Fact]
+    public void A_player_goes_on_where_he_was()
+    {
+        var folder = TestFolder.Make();
+        string left;
+        using (var world = new LocalWorld(new() { Kept = new(folder) }))
+        {
+            var player = Enter(world);
+            player.Teleport(new(394, 48.2f, 443, 0));
+            player.EndTalk(Wish);
+            player.OnZone(Camp, true);
+            player.Collect(2, Lantern);
+            player.Give(Ruby, 3);
+            player.Gain(700);
+            world.Until(() => Walker.State == Zproto.EActorState.ActorStateDefault && player.IsInScene);
+            PlayerInputController.Instance.Attack(CallFox, true);
+            PlayerInputController.Instance.Attack(CallFox, false);
+            world.Until(() => Traces.Of(player.Uuid).Contains("pets 1"));
+            player.Order(Pass, 2);
+            world.Until(() => player.Scene.Id == Pass && player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+            new Walker(world).Pass(1);
+            left = Describe(player);
+        }
+        using (var world = new LocalWorld(new() { Kept = new(folder) }))
+        {
+            var player = Enter(world);
+            Assert.Equal(left, Describe(player));
+            Assert.InRange(new Vector2(player.Place.X - Walker.Place.X, player.Place.Z - Walker.Place.Z).Length, 0, 0.5f);
+            world.Until(() => Scripts.ShownStep == Lanterns && Traces.Of(player.Uuid).Contains("pets 1"));
+            Assert.Equal(3, player.Data.ItemPackage.Packages[1].Items[Ruby].Count - 1);
+            // Each lantern counts once.
+            player.Collect(2, Lantern);
+            Assert.Equal(left, Describe(player));
+        }
+
+        static Player Enter(LocalWorld world)
+        {
+            var player = world.SignIn("nina");
+            world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+            return player;
+        }
+
+        static string Describe(Player player) => string.Join('\n', player.Data.ItemPackage, player.Data.QuestList, player.Data.RoleLevel, player.Scene.Id, $"{player.Place.X:F1} {player.Place.Z:F1}");
+    }
+
+    /// <summary>Its power is cut again and again while it writes, and clients come back by themselves.</summary>
+    [Fact]
+    public void A_killed_server_has_lost_seconds_at_most()
+    {
+        const int aSecond = 10, seconds = 5;
+        var (folder, data) = (TestFolder.Make(), TestFolder.Make());
+        var (process, gateway, others) = Start("--gateway 0 --world 0 --publisher 0");
+        var before = 0;
+        using (var client = new SecondClient(gateway, "nina", data: data))
+        {
+            for (var round = 0; round < 3; round++)
+            {
+                var goal = before + (seconds - 1) * aSecond;
+                Wait.Until(() => Experience(client) >= goal);
+                // At another moment each time.
+                Thread.Sleep(round * 530);
+                before = Experience(client);
+                process.Kill();
+                process.WaitForExit();
+                Assert.InRange(Kept(), before - seconds * aSecond, before + 2 * aSecond);
+                (process, _, _) = Start($"--gateway {gateway} {others}");
+            }
+            client.Step("=require('settings.store').Set(1005, 150) require('settings.store').Save() return ''");
+        }
+        // The player comes again, too.
+        using (var client = new SecondClient(gateway, "nina", data: data))
+        {
+            Wait.Until(() => Experience(client) >= before - seconds * aSecond);
+            Assert.Equal("150", client.Step("=return tostring(math.tointeger(require('settings.store').Get(1005)))"));
+        }
+        process.Kill();
+
+        (Process, int, string) Start(string ports)
+        {
+            var program = typeof(server::VexorServer.LocalServer).Assembly.Location;
+            var started = Process.Start(new ProcessStartInfo("dotnet", $"{program} {ports} --experience {aSecond} --keep {folder}") { RedirectStandardOutput = true })!;
+            var ready = started.StandardOutput.ReadLine()!;
+            var numbers = ready.Split([':', ','], StringSplitOptions.TrimEntries).Where(word => int.TryParse(word, out _)).Select(int.Parse).ToArray();
+            return (started, numbers[0], $"--world {numbers[1]} --publisher 0");
+        }
+
+        static int Experience(SecondClient client)
+        {
+            // In real time, as the server.
+            Thread.Sleep(10);
+            return client.Step("=local data = Z.ContainerMgr.CharSerialize local now = data and data.roleLevel return now and now.level .. ' ' .. now.curLevelExp or ''").Split(' ') is [var level, var more] ? Sum(int.Parse(level), int.Parse(more)) : 0;
+        }
+
+        int Kept()
+        {
+            var kept = JsonSerializer.Deserialize<KeptCharacter>(new KeptFiles(folder).Read("characters", "nina\nnina"))!;
+            var now = Peer.CharSerialize.Parser.ParseFrom(kept.Data).RoleLevel;
+            return Sum(now.Level, (int)now.CurLevelExp);
+        }
+
+        static int Sum(int level, int more) => World.SceneTables.Levels().Take(level - 1).Sum(one => one.Experience) + more;
+    }
+}
