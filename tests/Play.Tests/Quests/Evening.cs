@@ -90,9 +90,20 @@ sealed class Evening(LocalWorld world, Player who, Action<string>? stop = null) 
     void AskTheGardener()
     {
         Run();
+        if (stop != null)
+            StandBeside(gardener);
         TalkTo(gardener, OfTheFox, () => stop?.Invoke("gardener"));
         Until(() => Step == FirstStep + 3);
         Run();
+    }
+
+    /// <summary>The camera of a talk looks from the player's side.</summary>
+    void StandBeside(long uuid)
+    {
+        var place = ZEntityMgr.Instance.GetEntity(uuid)!.GetLocalAttrVirtualPos();
+        player.Teleport(new(place.X + 1.2f, place.Y, place.Z, 270));
+        walker.Pass(1);
+        Until(() => Walker.State == EActorState.ActorStateDefault && !SceneSwitchController.Instance.IsRunning);
     }
 
     /// <summary>Through the gate to the flower bed, and back again.</summary>
