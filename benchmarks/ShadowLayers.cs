@@ -33,6 +33,8 @@ static class ShadowLayers
             {
                 Graphics.Execute(plain);
                 RenderLoop.Present();
+                // Else only ours would wait for the window.
+                FrameTarget.Show();
             }
             GraphicsDevice.Gl.Finish();
         }, Frames);

@@ -59,7 +59,7 @@ partial class ECSModelResourceManager
     {
         if (!modelDict_.Remove(uid, out var model))
             return;
-        model.IsGone = true;
+        model.Moved = default;
         foreach (var (stateID, held) in model.Played)
             Release(stateID, held);
         model.Played.Clear();

@@ -20,7 +20,7 @@ public sealed class TAATextureSwap
         Release();
         Descriptor = descriptor;
         // Without the outermost row and column, which have no neighbours.
-        var size = descriptor with { Width = descriptor.Width - 1, Height = descriptor.Height - 1 };
+        var size = descriptor with { Width = Math.Max(descriptor.Width - 1, 1), Height = Math.Max(descriptor.Height - 1, 1) };
         (TAATextureA, TAATextureB, swap_) = (RenderTexture.GetTemporary(size), RenderTexture.GetTemporary(size), true);
         LastFrame = int.MinValue;
     }

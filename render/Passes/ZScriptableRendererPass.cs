@@ -105,7 +105,8 @@ public abstract class ZScriptableRendererPass : DataAsset, IDisposable
     /// <summary>A texture that goes by a property id until the frame is done.</summary>
     protected void Take(CommandList cmd, int id, in RenderTextureDescriptor descriptor, FilterMode filter = FilterMode.Bilinear)
     {
-        cmd.GetTemporary(id, descriptor, filter);
+        // The half of a tiny window still has a pixel.
+        cmd.GetTemporary(id, descriptor with { Width = Math.Max(descriptor.Width, 1), Height = Math.Max(descriptor.Height, 1) }, filter);
         // A second camera takes over the texture of the first.
         if (!taken.Contains(id))
             taken.Add(id);

@@ -5,6 +5,9 @@ namespace Halvor.Rendering;
 /// <summary>Makes the finished picture as large as the screen, with what the frames before it have seen between its pixels.</summary>
 public sealed class ZFSR3RenderPass : ZScriptableRendererPassSingleton<ZFSR3RenderPass>
 {
+    /// <summary>How little of the past is left at most where something has changed: in the first picture, and in the first of another size.</summary>
+    const float BinaryAfterClear = 0.75f, BinaryAfterResize = 1;
+
     static readonly int m_reactiveMaskOutput = Shader.PropertyId("_Fsr3ReactiveMaskOutput"), m_fsrOutput = Shader.PropertyId("_Fsr3Output"), motionVectors = Shader.PropertyId("_MotionColorAttachment");
 
     readonly Fsr3.DispatchDescription m_dispatchDescription = new();
@@ -15,7 +18,7 @@ public sealed class ZFSR3RenderPass : ZScriptableRendererPassSingleton<ZFSR3Rend
     [SerializeField] float autoReactiveScale = 0.9f, autoReactiveThreshold = 0.05f, autoReactiveBinaryValue = 0.5f;
     Fsr3Context? m_context;
     RenderTexture? m_preDepthTexture;
-    bool m_resetCamera = true;
+    bool m_resetCamera = true, isDepthNew;
 
     /// <summary>0 to 1.</summary>
     public float sharpness { get; set; }
@@ -61,13 +64,15 @@ public sealed class ZFSR3RenderPass : ZScriptableRendererPassSingleton<ZFSR3Rend
         var written = new RenderTextureDescriptor { Width = inner.X, Height = inner.Y, Format = GraphicsFormat.R8_UNorm, RandomWrite = true, Samples = 1 };
         Take(cmd, m_reactiveMaskOutput, written, FilterMode.Point);
         Take(cmd, m_fsrOutput, written with { Width = outer.X, Height = outer.Y, Format = GraphicsFormat.R16G16B16A16_SFloat });
-        if (m_preDepthTexture is not { } kept || kept.Width != inner.X || kept.Height != inner.Y)
+        isDepthNew = m_preDepthTexture is not { } kept || kept.Width != inner.X || kept.Height != inner.Y;
+        if (isDepthNew)
         {
             ReleaseDepth();
             m_preDepthTexture = RenderTexture.GetTemporary(new RenderTextureDescriptor { Width = inner.X, Height = inner.Y, Format = GraphicsFormat.R32_SFloat, Samples = 1 });
             m_preDepthTexture.Filter = FilterMode.Point;
-            m_resetCamera = true;
         }
+        (m_genReactiveDescription.CutoffThreshold, m_genReactiveDescription.BinaryValue) =
+            m_resetCamera ? (0, BinaryAfterClear) : isDepthNew ? (0, BinaryAfterResize) : (autoReactiveThreshold, autoReactiveBinaryValue);
         var d = m_dispatchDescription;
         (d.RenderSize, d.JitterOffset, d.Sharpness, d.Reset) = (inner, ZFSR3CameraMatrixPass.Instance!.Jitter, sharpness, m_resetCamera);
         (d.CameraNear, d.CameraFar) = (data.camera.Near, data.camera.Far);
@@ -78,11 +83,14 @@ public sealed class ZFSR3RenderPass : ZScriptableRendererPassSingleton<ZFSR3Rend
     {
         var (d, g) = (m_dispatchDescription, m_genReactiveDescription);
         (d.Color, d.Depth, d.PreDepth, d.MotionVectors) = (ZScriptableRenderer.currentColorAttachment, renderer.cameraDepthTarget, m_preDepthTexture, new RenderTargetId(motionVectors));
-        (d.Reactive, d.Output) = (new RenderTargetId(m_reactiveMaskOutput), new RenderTargetId(m_fsrOutput));
+        (d.Reactive, d.Output, d.LockInputCustom) = (new RenderTargetId(m_reactiveMaskOutput), new RenderTargetId(m_fsrOutput), ZSobelOutlineFinalPass.LinesAlone);
+        // Of a picture of this size there was none before.
+        if (isDepthNew)
+            KeepDepth(cmd, renderer);
         if (ZFSR3CopyBufferRenderPass.Runs)
         {
             (g.ColorOpaqueOnly, g.ColorPreUpscale, g.OutReactive, g.RenderSize) = (ZFSR3CopyBufferRenderPass.Picture, renderer.cameraColorTarget, d.Reactive, d.RenderSize);
-            (g.Scale, g.CutoffThreshold, g.BinaryValue) = (autoReactiveScale, autoReactiveThreshold, autoReactiveBinaryValue);
+            g.Scale = autoReactiveScale;
             m_context!.GenerateReactiveMask(g, cmd);
         }
         else
@@ -91,10 +99,7 @@ public sealed class ZFSR3RenderPass : ZScriptableRendererPassSingleton<ZFSR3Rend
             cmd.Clear(ClearFlag.Color, default);
         }
         m_context!.Dispatch(d, cmd);
-        // For the next frame.
-        cmd.SetRenderTarget(m_preDepthTexture, RenderTargetId.None);
-        cmd.SetGlobalTexture(ZShaderPropertyId.depthAttachment, renderer.cameraDepthTarget);
-        ZRenderingUtils.Cover(cmd, renderer.m_CopyDepthMaterial!, 1);
+        KeepDepth(cmd, renderer);
         // What follows works on the large picture.
         ref var camera = ref renderingData.cameraData;
         camera.cameraTargetDescriptor = camera.cameraTargetDescriptor with { Width = camera.pixelWidth, Height = camera.pixelHeight };
@@ -102,6 +107,14 @@ public sealed class ZFSR3RenderPass : ZScriptableRendererPassSingleton<ZFSR3Rend
             ZScriptableRenderer.SetActiveRenderTarget(cmd, d.Output, ClearFlag.Depth);
         else
             renderer.Blit(cmd, d.Output, ZScriptableRenderer.OutputOf(camera), setActiveRenderTarget: true, null, 0, ClearFlag.All, ClearFlag.Depth);
+    }
+
+    /// <summary>For the next frame.</summary>
+    void KeepDepth(CommandList cmd, ZScriptableRenderer renderer)
+    {
+        cmd.SetRenderTarget(m_preDepthTexture, RenderTargetId.None);
+        cmd.SetGlobalTexture(ZShaderPropertyId.depthAttachment, renderer.cameraDepthTarget);
+        ZRenderingUtils.Cover(cmd, renderer.m_CopyDepthMaterial!, 1);
     }
 
     public override void OnDispose()

@@ -7,15 +7,12 @@ namespace VexorServer.Fishing;
 /// <summary>What the content's tables say about fish, as far as a server has to know it.</summary>
 static class FishingTables
 {
-    static readonly FrozenDictionary<int, JsonElement> areas = ByKey("FishingAreaTable", "SceneObjectId"), fish = ByKey("FishingTable", "FishId"), fights = ByKey("FishingTemplateTable", "FishingTemplateId"),
-        rods = ByKey("FishingRodTable", "Id");
+    static readonly FrozenDictionary<int, JsonElement> areas = ByKey("FishingAreaTable", "SceneObjectId"), fish = ByKey("FishingTable", "FishId"), fights = ByKey("FishingTemplateTable", "FishingTemplateId");
 
     /// <summary>Milliseconds between two dives of a float.</summary>
     public static int DiveMs { get; } = (int)(SceneTables.File("GlobalTable").GetProperty("FishingBuoyDiveTime").GetSingle() * 1000);
 
     public static bool IsArea(int host) => areas.ContainsKey(host);
-
-    public static bool IsRod(int item) => rods.ContainsKey(item);
 
     /// <summary>A fish that stands in the list several times bites as often.</summary>
     public static Catch Draw(int area, Random random, Predicate<int> isWanted)

@@ -11,6 +11,9 @@ public sealed class Ground
     /// <summary>Metres that a place may lie beside where one can stand, and that a goal may lie beside the end of the way there.</summary>
     const float Reach = 3, GoalReach = 12;
 
+    /// <summary>Metres that somebody gets up by himself, with room for uneven ground.</summary>
+    const float Rise = 0.5f;
+
     /// <summary>All scenes with the same land share the room for a search.</summary>
     static readonly ConcurrentDictionary<string, WalkSearch> searches = new();
 
@@ -54,15 +57,22 @@ public sealed class Ground
         Grid.FloorAt(new(from.X, from.Y, from.Z)) is >= 0 and var floor && Grid.IsFree(floor, new(from.X, from.Y, from.Z), new(to.X, to.Y, to.Z), out var end)
             ? to with { Y = Grid.HeightOf(end) } : null;
 
-    /// <summary>Floors near two places with a way between them. Who stands on a wall or in a corner by himself first steps out of it.</summary>
+    /// <summary>
+    /// Floors near two places with a way between them. Who stands on a wall or in a corner by himself first steps out of it, and who wades
+    /// beside a pier goes round to where he gets onto it.
+    /// </summary>
     /// <returns>-1 for the end if there are none</returns>
     public (int From, int To) FindEnds(Vector3 start, Vector3 end)
     {
         var to = FloorNear(end);
-        if (to < 0 || FloorNear(start, to) is not (>= 0 and var from))
+        if (to < 0 || FirstFloor(start, to) is not (>= 0 and var from))
             to = (from = FloorNear(start)) < 0 ? -1 : FloorNear(end, from);
         return (from, to);
     }
+
+    int FirstFloor(Vector3 start, int to) =>
+        Grid.Nearest(start, Reach, to, rise: Rise) is >= 0 and var near ? near
+        : Grid.Nearest(start, GoalReach, to, anyHeight: true, rise: Rise) is >= 0 and var far ? far : FloorNear(start, to);
 
     /// <summary>The corners of the way between two floors, with both ends; empty if there is none. Arches to other lands are passed only by those who want to go into one.</summary>
     public IReadOnlyList<Vector3> FindWay(int from, int to)

@@ -4,6 +4,10 @@
 vec3 toOpponents(vec3 c) { return vec3(0.25 * c.r + 0.5 * c.g + 0.25 * c.b, 0.5 * c.r - 0.5 * c.b, -0.25 * c.r + 0.5 * c.g - 0.25 * c.b); }
 vec3 fromOpponents(vec3 c) { return vec3(c.x + c.y - c.z, c.x + c.z, c.x - c.y - c.z); }
 
+// What shines counts less, or single bright dots would flicker. White stays white.
+vec3 dimmed(vec3 c) { return 2 * c / (1 + max(c.r, max(c.g, c.b))); }
+vec3 undimmed(vec3 c) { return c / max(2 - max(c.r, max(c.g, c.b)), 0.001); }
+
 // Between four times four texels, in five looks.
 vec4 sharpSample(sampler2D picture, vec2 uv, vec2 size) {
   vec2 at = uv * size, middle = floor(at - 0.5) + 0.5, f = at - middle;

@@ -29,10 +29,6 @@ pass "Mix" {
     flat in vec4 beforeByDepth;
     layout(location = 0) out vec4 color;
 
-    // What shines counts less, or single bright dots would flicker.
-    vec3 dimmed(vec3 c) { return c / (1 + max(c.r, max(c.g, c.b))); }
-    vec3 undimmed(vec3 c) { return c / max(1 - max(c.r, max(c.g, c.b)), 0.001); }
-
     void main() {
       ivec2 at = ivec2(gl_FragCoord.xy), last = textureSize(_SceneColorTexture, 0) - 1, nearest = at;
       vec3 now = vec3(0), middle = vec3(0), low = vec3(9), high = vec3(-9), lowest = vec3(9), highest = vec3(-9);
@@ -71,7 +67,7 @@ pass "Mix" {
       // Only what could be here now counts: the past goes straight towards the middle until it could.
       vec3 off = past - middle, room = max(mix(middle - low, high - middle, greaterThan(off, vec3(0))), 0.0001), beyond = abs(off) / room;
       past = middle + off / max(max(beyond.x, max(beyond.y, beyond.z)), 1);
-      color = vec4(max(undimmed(fromOpponents(mix(past, now, isSeen ? _TAA_F_CurrentFrameWeight : 1))), 0), 1);
+      color = vec4(undimmed(max(fromOpponents(mix(past, now, isSeen ? _TAA_F_CurrentFrameWeight : 1)), 0)), 1);
     }
   }
 }

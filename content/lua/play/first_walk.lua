@@ -12,7 +12,7 @@ end
 
 local function remind()
     local from = place()
-    WaitForSeconds(PATIENCE)
+    repeat WaitForSeconds(PATIENCE) until Z.UIMgr:HearsKey("keys_note")
     local now = place()
     if not from or not now or math.abs(now.x - from.x) + math.abs(now.z - from.z) > STEP then return end
     Z.UIMgr:Open("tips", { id = RUN, values = { [0] = Keys.Names(Keys.Actions[1]) } })

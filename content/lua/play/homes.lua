@@ -1,11 +1,19 @@
 -- Begins and ends furnishing a home, which those may do who live there.
 local Input, KEY, JUST_PRESSED = Orvex.ZInput.ZInputManager.Instance, 98, Orvex.ZInput.EInputActionEventType.ButtonJustPressed
 local ENTERED, STANDING, FURNISHING, NOT_YOURS, PLOT = 16, 0, 32, 10501, 1
-local world = require("net.world")
+local GARDEN, ROOMS = 7, 8
+local Device, Scope, WAS_TOLD, HOW = Orvex.Utility.LocalUserDataManager, 0, "HOME_KEY_SHOWN", 10507
+local Scenes, Map = require("utility.table_manager").SceneTableMgr, require("vm.map")
+local Keys, world = require("play.keys"), require("net.world")
 local calls = require("net.service").New("Homes", 78137100, { Decorate = 1 })
 local Homes = {}
 
 function Homes.Service() return Orvex.ZGame.DI.DIScopeManager.Instance.LuaBridgeService.HomeService end
+
+function Homes.IsHome(scene)
+    local kind = Scenes:GetRow(scene).SceneSubType
+    return kind == GARDEN or kind == ROOMS
+end
 
 -- The home of the player; 0 for none.
 function Homes.Id()
@@ -46,12 +54,20 @@ local function follow(_, event, state)
     if Homes.Service():EnterEditState(Homes.Id(), PLOT) then Z.UIMgr:Open("home_editor") else Homes.End() end
 end
 
+-- Who is at home for the first time on this device hears which key furnishes it.
+local function tell()
+    if not Map.scene or not Homes.IsHome(Map.scene) or Device.GetBoolByLua(Scope, WAS_TOLD) then return end
+    Device.SetBoolByLua(Scope, WAS_TOLD, true)
+    Z.UIMgr:Open("tips", { id = HOW, values = { [0] = Keys.Names({ id = KEY, names = {} }) } })
+end
+
 function Homes.Init()
     Input:AddInputEventDelegate(function()
         local editor = Z.UIMgr.open.home_editor
         if editor then editor:Done() elseif Z.UIMgr:HearsKey("home_editor") then Homes.Begin() end
     end, JUST_PRESSED, KEY)
     Z.Events.Add("level_event", follow)
+    Z.Events.Add("OnSceneSwitchComplete", tell)
 end
 
 return Homes

@@ -3,22 +3,16 @@ local Ways, Goal = Orvex.ZGame.ZPathFindingMgr, Orvex.ZGame.EGoalPosType
 local Input, JustPressed, PathFinding = Orvex.ZInput.ZInputManager.Instance, Orvex.ZInput.EInputActionEventType.ButtonJustPressed, 100
 local Quests = require("data.quest_data")
 local Entities, Guides = Orvex.ZGame.ZEntityMgr.Instance, Orvex.ZGame.GoalGuideMgr
-local Scenes, Map = require("utility.table_manager").SceneTableMgr, require("vm.map")
-local GARDEN, ROOMS = 7, 8
+local Homes, Map = require("play.homes"), require("vm.map")
 -- So far from an enemy one stands face to face with it.
 local BEFORE = 5
 local NOT_NOW = 3203
 local Way = {}
 
-local function isHome(scene)
-    local kind = Scenes:GetRow(scene).SceneSubType
-    return kind == GARDEN or kind == ROOMS
-end
-
 -- A goal says more than its place: people are met from in front. Homes are entered and left through their gates.
 local function run(scene, place, goal)
     local here = Map.scene
-    local gate = scene ~= here and (isHome(scene) or isHome(here)) and Guides.Instance:GetTpZoneUidBetweenScene(here, scene) or 0
+    local gate = scene ~= here and (Homes.IsHome(scene) or Homes.IsHome(here)) and Guides.Instance:GetTpZoneUidBetweenScene(here, scene) or 0
     if gate ~= 0 then return Ways.Instance:PathFinding(Goal.Zone, here, gate, place, nil) end
     Ways.Instance:PathFinding(goal and goal.PosType or Goal.Position, scene, goal and goal.Uid or 0, place, nil)
 end

@@ -5,6 +5,9 @@ local Fishing = class("Fishing", require("ui.view"))
 
 local notes = { ready = "FishingCast", cast = "FishingCasting", wait = "FishingWait", dive = "FishingDive", bite = "FishingStrike", fight = "FishingFight", caught = "FishingGoOn" }
 
+-- Here a click does what the note says; while one waits it would only draw the line in.
+local clicks = { ready = true, bite = true, fight = true, caught = true }
+
 -- By how tight the line is.
 local colors = { { 40, { r = 0.42, g = 0.9, b = 0.52, a = 1 } }, { 65, { r = 0.96, g = 0.83, b = 0.3, a = 1 } }, { 85, { r = 0.98, g = 0.58, b = 0.22, a = 1 } }, { math.huge, { r = 0.95, g = 0.25, b = 0.2, a = 1 } } }
 
@@ -27,6 +30,7 @@ function Fishing:Refresh()
     ui.comp_fight.Scenode:SetActive(stage == "fight")
     ui.comp_catch.Scenode:SetActive(stage == "caught")
     self:Text(ui.lab_note, stage == "lost" and Play.lost or notes[stage])
+    ui.click.comp_click.Scenode:SetActive(clicks[stage] == true)
     ui.img_alarm.Enabled = stage == "bite"
     if stage == "caught" then
         ui.img_fish:SetImage(fish.FishingIcon)

@@ -5,7 +5,7 @@ local Land, text = require("vm.map"), require("utility.text")
 local KeyHint = require("ui.key_hint")
 local Bridge, Places = Orvex.LuaAsyncBridge, Orvex.ZGame.EGoalPosType
 local DONE, WAY = "#9CCB86", 100
-local WIDTH, HEIGHT, LINE = 420, 129, 23
+local WIDTH, HEIGHT = 420, 129
 local GLANCE = 0.5
 local QuestCard = class("QuestCard", require("ui.view"))
 
@@ -50,7 +50,7 @@ function QuestCard:Refresh()
         table.insert(goals, now >= most and ("<color=%s>%s</color>"):format(DONE, goal) or goal)
     end
     self.ui.lab_goals.text = table.concat(goals, "\n")
-    self.ui.comp_card.Scenode.Transform.SizeDelta = { x = WIDTH, y = HEIGHT + #goals * LINE }
+    self.ui.comp_card.Scenode.Transform.SizeDelta = { x = WIDTH, y = HEIGHT + self.ui.lab_goals.preferredHeight }
     local place = Quests.goal
     self:ShowWay()
     if place and place.SceneId == Land.scene then

@@ -6,7 +6,7 @@ local Speakers = require("ui.speakers")
 local People = require("utility.table_manager").NpcTableMgr
 local Flow, Bridge, Cancel = Weftwright.Logic.EPFlowFromLuaBridge, Orvex.LuaAsyncBridge, DAraz.ZCancelSource
 local Input, Event = Orvex.ZInput.ZInputManager.Instance, Orvex.ZInput.EInputActionEventType
-local INTERACT, NAVIGATE, CONFIRM = 23, 38, 104
+local INTERACT, SETTINGS, NAVIGATE, CONFIRM = 23, 36, 38, 104
 local PLAYER, LETTERS = 0, 60
 local ROW, OVER_LINE = 76, 276
 local Sounds, VOICE, HUSH = Orvex.ZAdare.ZAdareMgr.Instance, "Vo_Story", 0.2
@@ -105,9 +105,9 @@ end
 function Talk:OnOpen()
     local ui = self.ui
     ui.btn_on:AddListener(function() self:GoOn() end)
-    ui.btn_skip:AddListener(function() Flow.SkipAllFlow() end)
+    ui.btn_skip:AddListener(function() self:OnBack() end)
     ui.lab_said:AddTyperCompleteListener(function() self:Told() end)
-    local hints = { [ui] = INTERACT }
+    local hints = { [ui] = INTERACT, [ui.key_skip] = SETTINGS }
     self.rows = self:Cells(ui.list_answers, function(cell)
         cell.btn_answer:AddListener(function() self:Answer(cell.place) end)
         hints[cell] = INTERACT
@@ -119,6 +119,12 @@ function Talk:OnOpen()
         cell.comp_key.Scenode:SetActive(place == talk.chosen)
     end)
     KeyHint.Follow(self, hints)
+end
+
+-- It ends by itself.
+function Talk:OnBack()
+    if talk.mayBeSkipped then Flow.SkipAllFlow() end
+    return true
 end
 
 function Talk:OnShow()

@@ -39,7 +39,7 @@ return {
     new_level = { layer = Layer.UILayerTip },
     tips = { layer = Layer.UILayerTip },
     story_picture = { layer = Layer.UILayerDramaBottom, covers = "hud" },
-    talk = { layer = Layer.UILayerDramaTop, pointer = true },
+    talk = { layer = Layer.UILayerDramaTop, pointer = true, back = true, silent = true },
     story_message = { layer = Layer.UILayerDramaTop, pointer = true, back = true },
     prompts = { layer = Layer.UILayerDramaTop },
     curtain = { layer = Layer.UILayerTop },

@@ -3,7 +3,5 @@ namespace VeltEngine.Lua;
 /// <summary>An error in a script. The trace begins with that of the script.</summary>
 public sealed class LuaScriptException(string message, string scriptTrace = "", Exception? cause = null) : Exception(message, cause)
 {
-    public string ScriptTrace => scriptTrace;
-
     public override string? StackTrace => scriptTrace.Length == 0 ? base.StackTrace : $"{scriptTrace}{Environment.NewLine}{base.StackTrace}";
 }

@@ -5,8 +5,6 @@ namespace VeltEngine;
 /// </summary>
 public partial class Transform : Component
 {
-    internal static readonly ComponentClass PlainClass = ComponentClass.Of(typeof(Transform));
-
     [SerializeField] Vector3 localPosition_;
     [SerializeField] Quaternion localRotation_ = Quaternion.Identity;
     [SerializeField] Vector3 localScale_ = Vector3.One;

@@ -65,7 +65,8 @@ public sealed partial class WalkGrid
     /// <summary>The nearest floor on which one can stand; -1 if there is none so near.</summary>
     /// <param name="from">a floor from which one must be able to get there; -1 for any</param>
     /// <param name="anyHeight">only how far it is to the side counts</param>
-    public int Nearest(Vector3 place, float reach, int from = -1, bool anyHeight = false)
+    /// <param name="rise">metres that it may lie above the place</param>
+    public int Nearest(Vector3 place, float reach, int from = -1, bool anyHeight = false, float rise = float.PositiveInfinity)
     {
         if (!float.IsFinite(place.X + place.Y + place.Z))
             return -1;
@@ -91,6 +92,8 @@ public sealed partial class WalkGrid
             if (heights[floor] == 0 || region != 0 && regions[floor] != region)
                 return;
             var way = PlaceOf(floor) - place;
+            if (way.Y > rise)
+                return;
             if (anyHeight)
                 way.Y *= Beside;
             if (way.SquaredLength < distance)

@@ -2,26 +2,7 @@ using VeltEngine.Behaviors;
 
 namespace Orvex.ZAi;
 
-/// <summary>Has its child run until it ends with success. After more than so many other answers in its whole life it fails itself; -1 allows any number.</summary>
-public sealed class ClientUntilSuccess : ClientBaseDecorator
+public sealed class ClientUntilSuccess : ClientUntilDecorator
 {
-    const int Endless = -1;
-
-    public SharedVariable<int> ExecMax = new();
-
-    int ExecCnt;
-    TreeStatus executionStatus_;
-
-    public override bool CanExecute() => executionStatus_ is TreeStatus.Inactive or TreeStatus.Running;
-    public override void OnChildExecuted(TreeStatus childStatus)
-    {
-        if (childStatus == TreeStatus.Failure)
-            ExecCnt++;
-        executionStatus_ = childStatus;
-    }
-
-    public override TreeStatus Decorate(TreeStatus status) => ExecMax.Value != Endless && ExecCnt > ExecMax.Value ? TreeStatus.Failure
-        : executionStatus_ = executionStatus_ == TreeStatus.Success ? TreeStatus.Success : TreeStatus.Running;
-
-    public override void OnEnd() => executionStatus_ = TreeStatus.Inactive;
+    protected override TreeStatus Wanted => TreeStatus.Success;
 }

@@ -39,6 +39,7 @@ static class RigPoser
             hasMasks |= motions[i].avatarMask.IsCreated;
         }
         var clips = Read(motions);
+        var all = numbers.AsSpan();
         if (!hasMasks)
             restWeight = ShareLayers(motions, layers, default, -1);
         var bones = rig.bones.AsSpan();
@@ -59,7 +60,7 @@ static class RigPoser
                 if (clips[m].Rows is { } rows && !takesBody)
                 {
                     if (rows.Find(bone.hash, ref tracks[m]))
-                        mix.Add(rows.Tracks[tracks[m]], numbers.AsSpan(clips[m].First, rows.Width), weight);
+                        mix.Add(rows.Tracks[tracks[m]], all[clips[m].First..], weight);
                 }
                 else if (Sample(ref rig, i, motion, ref samplers[m], takesBody, pose[i], out var sample) is not 0 and var parts)
                 {

@@ -14,6 +14,9 @@ public sealed class ECSModelData(uint uid, Hash128 nameHash, bool useCulling)
     /// <summary>None until the frame's animation begins.</summary>
     public Entity entity { get; internal set; }
 
+    /// <summary>Where the whole body is to be. It lies beside the entity: in full frames both are asked of everybody.</summary>
+    internal ECSModelTransform Moved;
+
     public VersionedExternalBlobPtr<RigDefinitionBlob> rig { get; internal init; }
 
     /// <summary>Unset for a body that plays nothing.</summary>
@@ -23,10 +26,8 @@ public sealed class ECSModelData(uint uid, Hash128 nameHash, bool useCulling)
     public VersionedExternalBlobPtr<DynamicboneBlob> springs { get; internal init; }
 
     internal RenderFilter Filter = new() { RenderingLayerMask = 1, Shadows = ShadowCasting.On, ReceiveShadows = true };
-    internal bool IsVisible = true, IsGone;
+    internal bool IsVisible = true;
 
-    /// <summary>Where the whole body is to be.</summary>
-    internal ECSModelTransform Moved;
     internal ECSModelMeshData Mesh;
     internal ECSModelMaterialData Materials;
     internal ECSModelAnimatorStates States;

@@ -1,6 +1,11 @@
+using System.Runtime.CompilerServices;
+
 namespace Orvex.ZGame;
 
-/// <summary>Lets a chain of bones swing: hair, tails, the hem of a coat. Its bones lie with its owner.</summary>
+/// <summary>
+/// Lets a chain of bones swing: hair, tails, the hem of a coat. Its bones lie with its owner. The compiler takes the small arithmetic
+/// into a method only as long as that one is of moderate size, so the steps are kept apart.
+/// </summary>
 public struct SpringChain
 {
     const int MostSteps = 3;
@@ -61,6 +66,17 @@ public struct SpringChain
         }
         if (steps == 0)
             Follow(bones);
+        Turn(bones);
+    }
+
+    /// <summary>How a bone stands to its parent now.</summary>
+    public readonly Quaternion TurnOf(ReadOnlySpan<SpringBone> bones, int bone) =>
+        Quaternion.Inverse(bones[bone].Parent < 0 ? rootRotation : bones[bones[bone].Parent].Rotation) * bones[bone].Rotation;
+
+    /// <summary>Bones point to where the next ones have come.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    static void Turn(Span<SpringBone> bones)
+    {
         for (var i = 1; i < bones.Length; i++)
         {
             ref var bone = ref bones[i];
@@ -72,11 +88,8 @@ public struct SpringChain
         }
     }
 
-    /// <summary>How a bone stands to its parent now.</summary>
-    public readonly Quaternion TurnOf(ReadOnlySpan<SpringBone> bones, int bone) =>
-        Quaternion.Inverse(bones[bone].Parent < 0 ? rootRotation : bones[bones[bone].Parent].Rotation) * bones[bone].Rotation;
-
     /// <summary>Where the clips have the chain after a part of the frame.</summary>
+    [MethodImpl(MethodImplOptions.NoInlining)]
     readonly void ToClips(Span<SpringBone> bones, float part)
     {
         var (position, rotation) = (Vector3.Lerp(lastRootPosition, rootPosition, part), Quaternion.Lerp(lastRootRotation, rootRotation, part));
@@ -88,6 +101,7 @@ public struct SpringChain
         }
     }
 
+    [MethodImpl(MethodImplOptions.NoInlining)]
     readonly void Move(Span<SpringBone> bones, ReadOnlySpan<SpringCollider> shapes, float part)
     {
         bones[0].Previous = bones[0].Position;

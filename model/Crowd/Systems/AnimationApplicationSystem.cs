@@ -59,24 +59,26 @@ public sealed class AnimationApplicationSystem : EntitySystem
             var bones = skin.boneInfos.Value.bones.AsSpan();
             var movers = store.Buffer<SkinBoneComponent>(body);
             Find(ref skin, carriers[..count], movers);
+            var bonesOf = movers.AsSpan();
+            var matrices = into.AsSpan(first, Math.Max(bones.Length, 1));
             var own = poses[body].Places;
             // Meshes of heads and hats may lie where they are on a body at rest. Their bones know.
             var middle = Matrix4x4.Identity;
             for (var i = 0; i < bones.Length; i++)
             {
-                var (depth, mover) = movers[i];
+                var (depth, mover) = bonesOf[i];
                 Matrix4x4 place;
                 // Vertices of a bone that is nowhere go with the whole body.
                 if (depth < 0)
                     place = bones[i].bindPose;
                 else
                     Matrix4x4.Multiply(depth == 0 ? own[mover] : ways[depth] * poses[carriers[depth]].Places[mover], bones[i].bindPose, out place);
-                into[first + i] = new(place);
+                matrices[i] = new(place);
                 if (i == 0)
                     middle = place;
             }
             if (bones.IsEmpty)
-                into[first] = new(middle);
+                matrices[0] = new(middle);
             ref var world = ref worlds[body];
             var around = models[body].bounds.In(world.Value * middle);
             var renderers = store.Buffer<LinkedGroup>(body).AsSpan();

@@ -51,7 +51,7 @@ public sealed partial class ECSModelSyncSystem : EntitySystem
         var moved = CollectionsMarshal.AsSpan(Asked.syncPlaceList);
         var (places, waiting) = (Store.Lookup<LocalTransform>(), 0);
         foreach (var model in moved)
-            if (model.IsGone)
+            if (model.Moved.dirtyBit == 0)
                 continue;
             else if (model.entity == default || Asked.syncAttachBoneMap.Count > 0 && Asked.syncAttachBoneMap.ContainsKey(model.uid))
                 moved[waiting++] = model;

@@ -13,7 +13,6 @@ partial class ZTerrainGpuBuilder
     bool isMeshDirty_ = true;
 
     internal ReadOnlySpan<Node> Nodes => finalNodeList_.AsSpan(0, finalNodeCount_);
-    internal byte LodAt(int x, int y) => lodOfSector[y * LOD_MAP_SIZE + x];
 
     /// <param name="side">Metres along the whole square.</param>
     internal void Cover(float side) => (worldSize, isMeshDirty_) = (side, true);

@@ -17,6 +17,7 @@ public sealed class GroundTests
     [InlineData(Village, 400, 47, 434, 835, 26, 492, 0)]         // to an island
     [InlineData(Village, 830, 24, 276, 862, 24, 276, 35)]        // over a bridge of stone
     [InlineData(Village, 400, 47, 434, 1150, 122, 629, 1100)]    // up to the table rock
+    [InlineData(Village, 404, 47, 440, 651, 20.7f, 372, 320)]    // onto the pier
     [InlineData(Pass, 520, 219, 440, 520, 219, 510, 71)]         // over the hanging bridges
     [InlineData(Pass, 766, 212, 400, 766, 212, 470, 71)]
     [InlineData(Pass, 430, 181, 458, 517, 168, 480, 120)]        // and below them
@@ -53,6 +54,16 @@ public sealed class GroundTests
                     lost.Add(start);
             }
         Assert.True(lost.Count == 0, $"{lost.Count}: {string.Join(' ', lost.Take(20))}");
+    }
+
+    [Fact]
+    public void Who_wades_beside_the_pier_goes_round_to_get_onto_it()
+    {
+        var ground = Ground.Of(Village, [])!;
+        Vector3 wading = new(648.1f, 19.55f, 367.5f), end = new(651, 20.75f, 372);
+        var (from, to) = ground.FindEnds(wading, end);
+        Assert.InRange(ground.Grid.HeightOf(from), 0, wading.Y + 0.5f);
+        Assert.NotEmpty(ground.FindWay(from, to));
     }
 
     /// <summary>From one side of a house to the other, as somebody who is after the player.</summary>

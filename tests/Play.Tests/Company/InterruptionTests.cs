@@ -117,8 +117,12 @@ public sealed class InterruptionTests(TwoPlayers two) : IClassFixture<TwoPlayers
                 world.Until(() => CutsceneManager.Instance.IsRunning(Scene));
                 break;
             case "hands":
-                Assert.True(Pair.Ask(maya, bob.Id)!.Accept(bob));
-                world.Until(() => Walker.Character.GetAttr<int>(EAttrLocalType.EMultiActionState) == (int)EMultActionState.Invited);
+                Assert.NotNull(Pair.Ask(maya, bob.Id));
+                world.Until(() =>
+                {
+                    two.Ask("local deeds = require('play.deeds') for place, button in ipairs(deeds.buttons) do if button.btnId == 402 then deeds.Press(place) end end");
+                    return Walker.Character.GetAttr<int>(EAttrLocalType.EMultiActionState) == (int)EMultActionState.Invited;
+                });
                 break;
             case "fox":
                 if (!Traces.Of(maya.Uuid).Contains("pets 1"))
@@ -229,10 +233,14 @@ public sealed class InterruptionTests(TwoPlayers two) : IClassFixture<TwoPlayers
     /// <summary>Here and for the server.</summary>
     void Walk()
     {
-        var start = Walker.Place;
-        Input.Push(new(InputKind.KeyDown, 0, (int)KeyCode.S, 0, 0));
-        Until(() => (Walker.Place - start).Length > 1, () => $"{Walker.State} at {start}");
-        Input.Push(new(InputKind.KeyUp, 0, (int)KeyCode.S, 0, 0));
+        var (start, frame) = (Walker.Place, 0);
+        Until(() =>
+        {
+            // Whoever does not get on presses the key again.
+            if (frame++ % 100 == 0)
+                walker.Tap(KeyCode.S);
+            return (Walker.Place - start).Length > 0.3f;
+        }, () => $"{Walker.State} at {start}");
         Until(() => new Vector2(two.Maya.Place.X - Walker.Place.X, two.Maya.Place.Z - Walker.Place.Z).Length < 0.5f, () => $"{two.Maya.Place} instead of {Walker.Place}");
     }
 

@@ -49,7 +49,7 @@ public sealed class TwoPlayers : IDisposable
     }
 
     /// <summary>Both, so many metres beside each other.</summary>
-    public void Bring(int scene, int transfer, Place place, float beside = 1.2f)
+    public void Bring(int scene, int transfer, Place place, float beside = 1)
     {
         foreach (var one in (Player[])[Maya, Bob])
         {

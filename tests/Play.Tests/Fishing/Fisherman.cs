@@ -31,15 +31,7 @@ sealed class Fisherman(LocalWorld world)
     {
         player.Teleport(new(647.5f, 21, 369, 70));
         world.StepUntil(() => (Walker.Place - new Vector3(647.5f, 21, 369)).Length < 3 && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
-        TakeRod();
-    }
-
-    /// <summary>From anywhere on the pier.</summary>
-    public void TakeRod()
-    {
-        walker.Pass(0.5f);
-        if (!IsOffered)
-            walker.GoTo(650.2f, 369.9f);
+        walker.GoTo(650.2f, 369.9f);
         world.Until(() => IsOffered);
         walker.Tap(KeyCode.F);
         world.Until(() => Walker.State == EActorState.ActorStateFishing && Stage == "ready");

@@ -71,8 +71,7 @@ sealed class Evening(LocalWorld world, Player who, Action<string>? stop = null) 
 
     void CatchSupper()
     {
-        Run();
-        fisherman.TakeRod();
+        fisherman.TakeRod(player);
         do
         {
             Until(() => Fishing.Fisherman.Stage == "ready");

@@ -15,6 +15,9 @@ partial class GoalGuideMgr
     /// <summary>So near to an enemy one fights.</summary>
     const float FightRange = 15;
 
+    /// <summary>So near one sees who or what is meant.</summary>
+    const float SightRange = 4;
+
     readonly GuidePath path_ = new();
 
     // Of its own: it cancels no run.
@@ -66,12 +69,12 @@ partial class GoalGuideMgr
         FindPath(++request_).Forget();
     }
 
-    /// <summary>Who fights, or looks about in an area, has the line only in his way.</summary>
+    /// <summary>Who talks, fights, fishes or looks about in an area has the line only in his way.</summary>
     static bool IsThere(GoalPosInfo goal, Vector3 position) => goal.SceneId == SceneMgr.Instance.SceneId && goal.PosType switch
     {
         EGoalPosType.Monster => (goal.Pos - position).SquaredLength < FightRange * FightRange,
         EGoalPosType.Zone => ZoneLogicTrigger.IsPlayerInZone(goal.Uid),
-        _ => false,
+        _ => (goal.Pos - position).SquaredLength < SightRange * SightRange,
     };
 
     async VeltTask FindPath(int request)

@@ -14,7 +14,6 @@ public readonly unsafe struct Chunk
     /// <summary>All that lie here, found or not.</summary>
     public int Count => chunk.Count;
     public int MatchCount => BitOperations.PopCount(low) + BitOperations.PopCount(high);
-    public bool AllMatch => MatchCount == Count;
     public ReadOnlySpan<Entity> Entities => new(chunk.Entities, chunk.Count);
 
     public bool Has<T>() where T : unmanaged => chunk.Archetype.PlaceOf(ComponentInfo<T>.Index) >= 0;

@@ -4,17 +4,33 @@ using SDL;
 
 namespace VeltEngine.Platform.Desktop;
 
-/// <summary>Lets the player choose a file or a folder in the system's dialog.</summary>
+/// <summary>Lets the player choose a file in the system's dialog.</summary>
 public static unsafe class FilePicker
 {
     /// <param name="filter">Pairs of a description and its patterns, such as "Pictures|*.png;*.jpg". Empty for all files.</param>
     /// <param name="answer">Takes the path on the main thread, or null when nothing was chosen.</param>
-    public static void PickFile(string folder, string title, string filter, Action<string?> answer) =>
-        Open(SDL_FileDialogType.SDL_FILEDIALOG_OPENFILE, folder, title, ParseFilter(filter), answer);
-
-    /// <inheritdoc cref="PickFile"/>
-    public static void PickFolder(string folder, string title, Action<string?> answer) =>
-        Open(SDL_FileDialogType.SDL_FILEDIALOG_OPENFOLDER, folder, title, [], answer);
+    public static void PickFile(string folder, string title, string filter, Action<string?> answer)
+    {
+        var filters = ParseFilter(filter);
+        if (EngineHost.Options is not { Headless: false })
+        {
+            answer(null);
+            return;
+        }
+        var asked = new Asked(filters, answer);
+        var properties = SDL3.SDL_CreateProperties();
+        if (title != "")
+            SDL3.SDL_SetStringProperty(properties, SDL3.SDL_PROP_FILE_DIALOG_TITLE_STRING, title);
+        if (folder != "")
+            SDL3.SDL_SetStringProperty(properties, SDL3.SDL_PROP_FILE_DIALOG_LOCATION_STRING, folder);
+        if (filters.Length > 0)
+        {
+            SDL3.SDL_SetPointerProperty(properties, SDL3.SDL_PROP_FILE_DIALOG_FILTERS_POINTER, (nint)asked.Filters);
+            SDL3.SDL_SetNumberProperty(properties, SDL3.SDL_PROP_FILE_DIALOG_NFILTERS_NUMBER, filters.Length);
+        }
+        SDL3.SDL_ShowFileDialogWithProperties(SDL_FileDialogType.SDL_FILEDIALOG_OPENFILE, &Picked, GCHandle.ToIntPtr(GCHandle.Alloc(asked)), properties);
+        SDL3.SDL_DestroyProperties(properties);
+    }
 
     /// <summary>Patterns become lists of endings.</summary>
     internal static (string Name, string Endings)[] ParseFilter(string filter)
@@ -32,28 +48,6 @@ public static unsafe class FilePicker
         var endings = patterns.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)
             .Select(pattern => pattern.StartsWith("*.", StringComparison.Ordinal) ? pattern[2..] : pattern).ToArray();
         return endings.Length == 0 || endings.Contains("*") ? "*" : string.Join(';', endings);
-    }
-
-    static void Open(SDL_FileDialogType type, string folder, string title, (string Name, string Endings)[] filters, Action<string?> answer)
-    {
-        if (EngineHost.Options is not { Headless: false })
-        {
-            answer(null);
-            return;
-        }
-        var asked = new Asked(filters, answer);
-        var properties = SDL3.SDL_CreateProperties();
-        if (title != "")
-            SDL3.SDL_SetStringProperty(properties, SDL3.SDL_PROP_FILE_DIALOG_TITLE_STRING, title);
-        if (folder != "")
-            SDL3.SDL_SetStringProperty(properties, SDL3.SDL_PROP_FILE_DIALOG_LOCATION_STRING, folder);
-        if (filters.Length > 0)
-        {
-            SDL3.SDL_SetPointerProperty(properties, SDL3.SDL_PROP_FILE_DIALOG_FILTERS_POINTER, (nint)asked.Filters);
-            SDL3.SDL_SetNumberProperty(properties, SDL3.SDL_PROP_FILE_DIALOG_NFILTERS_NUMBER, filters.Length);
-        }
-        SDL3.SDL_ShowFileDialogWithProperties(type, &Picked, GCHandle.ToIntPtr(GCHandle.Alloc(asked)), properties);
-        SDL3.SDL_DestroyProperties(properties);
     }
 
     /// <summary>Comes on any thread.</summary>

@@ -5,15 +5,14 @@ namespace VeltEngine;
 /// <summary>One group of settings; its parameters are its fields of type <see cref="VolumeParameter"/>.</summary>
 public abstract class VolumeComponent : DataAsset
 {
-    VolumeParameter[]? parameters;
-
     [field: SerializeField] public bool Active { get; set; } = true;
 
     /// <summary>Of what its volume has.</summary>
     [field: SerializeField] public float ComponentWeight { get; set; } = 1;
 
     /// <summary>Base classes first, in the order they are written.</summary>
-    public IReadOnlyList<VolumeParameter> Parameters => parameters ??= Find();
+    public IReadOnlyList<VolumeParameter> Parameters => All;
+    internal VolumeParameter[] All => field ??= Find();
 
     VolumeParameter[] Find()
     {

@@ -5,6 +5,9 @@ public abstract class VolumeParameter
 {
     public bool Overridden { get; set; }
 
+    /// <summary>The value was set since it had its default.</summary>
+    internal bool IsChanged { get; set; }
+
     /// <summary>Moves the value towards that of another parameter of the same type.</summary>
     internal abstract void Approach(VolumeParameter target, float t);
     internal abstract void SetTo(VolumeParameter source);
@@ -32,7 +35,7 @@ public class VolumeParameter<T> : VolumeParameter
     }
 
     T value;
-    public virtual T Value { get => value; set => this.value = value; }
+    public virtual T Value { get => value; set => (this.value, IsChanged) = (value, true); }
 
     public virtual void Blend(T from, T to, float t) => Value = t > 0 ? to : from;
 

@@ -18,11 +18,15 @@ public sealed class VolumeStack
     internal void Reset()
     {
         foreach (var (result, defaults) in components.Values)
-            for (var i = 0; i < result.Parameters.Count; i++)
-            {
-                result.Parameters[i].SetTo(defaults.Parameters[i]);
-                result.Parameters[i].Overridden = false;
-            }
+        {
+            var parameters = result.All;
+            for (var i = 0; i < parameters.Length; i++)
+                if (parameters[i] is { IsChanged: true } or { Overridden: true })
+                {
+                    parameters[i].SetTo(defaults.All[i]);
+                    parameters[i].Overridden = parameters[i].IsChanged = false;
+                }
+        }
     }
 
     internal void Apply(VolumeProfile profile, float weight)
@@ -31,12 +35,12 @@ public sealed class VolumeStack
         {
             if (!component.Active)
                 continue;
-            var result = Get(component.GetType());
-            for (var i = 0; i < result.Parameters.Count; i++)
-                if (component.Parameters[i].Overridden)
+            var (result, parameters) = (Get(component.GetType()).All, component.All);
+            for (var i = 0; i < parameters.Length; i++)
+                if (parameters[i].Overridden)
                 {
-                    result.Parameters[i].Approach(component.Parameters[i], weight * component.ComponentWeight);
-                    result.Parameters[i].Overridden = true;
+                    result[i].Approach(parameters[i], weight * component.ComponentWeight);
+                    result[i].Overridden = true;
                 }
         }
     }
