@@ -105,6 +105,7 @@ static class Walks
     /// <inheritdoc cref="Measure"/>
     static (double, double) WalkAmong(int others, int limit, bool isRiding = false)
     {
+        var settling = 10f;
         using var world = new LocalWorld(new() { Visitors = others }) { Frame = Frame };
         var player = world.SignIn("ada");
         ZModelLodManager.Instance.CharLimit = limit;
@@ -117,6 +118,8 @@ static class Walks
                 visitor.Set(server::Zproto.EAttrType.AttrRideId, Stag);
             world.StepUntil(() => ZEntityMgr.Instance.EntityDict.Values.Count(entity => entity.EntType == Zproto.EEntityType.EntChar && entity.GetRideModel() is { Loaded: true }) >= others);
         }
+        // What they wear on their heads and arms comes later.
+        world.StepUntil(() => (settling -= Frame) < 0);
         return Measure(world);
     }
 
@@ -153,29 +156,28 @@ static class Walks
     static (double, double) Best((double Time, double Bytes) one, (double Time, double Bytes) other) => (Math.Min(one.Time, other.Time), Math.Min(one.Bytes, other.Bytes));
 
     /// <summary>
-    /// Microseconds and bytes of a frame of the client. The bytes are those of the middle one: somebody always comes nearer and is
-    /// dressed anew, or passes by and is offered on the screen, which is done once and belongs to no frame.
+    /// Microseconds and bytes of a frame of the client. For the bytes a few quiet frames in a row count: somebody always comes nearer
+    /// and is dressed anew, or passes by and is offered on the screen.
     /// </summary>
     static (double, double) Measure(LocalWorld world)
     {
-        const int batch = 50, batches = 12;
-        var best = double.MaxValue;
-        var bytes = new long[batch * batches];
+        const int batch = 50, batches = 12, quiet = 10;
+        double best = double.MaxValue, least = double.MaxValue;
         for (var i = 0; i < batches; i++)
         {
-            var time = 0L;
-            for (var frame = 0; frame < batch; frame++)
+            var (time, bytes) = (0L, 0L);
+            for (var frame = 1; frame <= batch; frame++)
             {
                 world.Server.Step();
                 var (start, before) = (Stopwatch.GetTimestamp(), GC.GetAllocatedBytesForCurrentThread());
                 EngineHost.Step(Frame);
-                time += Stopwatch.GetTimestamp() - start;
-                bytes[i * batch + frame] = GC.GetAllocatedBytesForCurrentThread() - before;
+                (time, bytes) = (time + Stopwatch.GetTimestamp() - start, bytes + GC.GetAllocatedBytesForCurrentThread() - before);
+                if (frame % quiet == 0)
+                    (least, bytes) = (Math.Min(least, (double)bytes / quiet), 0);
             }
             best = Math.Min(best, (double)time / batch * 1e6 / Stopwatch.Frequency);
         }
-        Array.Sort(bytes);
-        return (best, bytes[bytes.Length / 2]);
+        return (best, least);
     }
 
     /// <summary>What nobody uses any more is let go, so that the next round reads it again.</summary>

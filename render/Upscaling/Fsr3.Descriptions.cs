@@ -10,8 +10,6 @@ public static partial class Fsr3
         public RenderTargetId PreDepth;
         /// <summary>What changes without moving, like smoke: there the past counts less.</summary>
         public RenderTargetId Reactive;
-        /// <summary>Thin lines that are to stay.</summary>
-        public RenderTargetId LockInputCustom;
         /// <summary>In pixels of the small picture.</summary>
         public Vector2 JitterOffset;
         public Vector2Int RenderSize;

@@ -10,7 +10,7 @@ public sealed class Fsr3Context : IDisposable
     const float Stops = 2;
 
     static readonly int color = Id("r_input_color_jittered"), depth = Id("r_input_depth"), previousDepth = Id("r_input_pre_depth"), motion = Id("r_input_motion_vectors"), reactive = Id("r_reactive_mask"),
-        opaqueOnly = Id("r_input_opaque_only"), prepared = Id("r_prepared"), history = Id("r_internal_upscaled_color"), locks = Id("r_lock_status"), lines = Id("r_lock_input_custom"), sharpenInput = Id("r_rcas_input"),
+        opaqueOnly = Id("r_input_opaque_only"), prepared = Id("r_prepared"), history = Id("r_internal_upscaled_color"), locks = Id("r_lock_status"), sharpenInput = Id("r_rcas_input"),
         preparedOut = Id("rw_prepared"), historyOut = Id("rw_internal_upscaled_color"), locksOut = Id("rw_lock_status"), output = Id("rw_upscaled_output"), reactiveOut = Id("rw_output_autoreactive"),
         sizes = Id("_Sizes"), frame = Id("_Frame"), reactiveParams = Id("_ReactiveParams");
 
@@ -73,7 +73,6 @@ public sealed class Fsr3Context : IDisposable
         cmd.SetComputeTexture(compute, accumulate, prepared, new RenderTargetId(prepared));
         cmd.SetComputeTexture(compute, accumulate, history, upscaled[before]);
         cmd.SetComputeTexture(compute, accumulate, locks, lockStatus[before]);
-        cmd.SetComputeTexture(compute, accumulate, lines, d.LockInputCustom);
         cmd.SetComputeTexture(compute, accumulate, historyOut, upscaled[now]);
         cmd.SetComputeTexture(compute, accumulate, locksOut, lockStatus[now]);
         Dispatch(cmd, accumulate, displaySize);

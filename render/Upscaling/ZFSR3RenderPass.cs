@@ -83,7 +83,7 @@ public sealed class ZFSR3RenderPass : ZScriptableRendererPassSingleton<ZFSR3Rend
     {
         var (d, g) = (m_dispatchDescription, m_genReactiveDescription);
         (d.Color, d.Depth, d.PreDepth, d.MotionVectors) = (ZScriptableRenderer.currentColorAttachment, renderer.cameraDepthTarget, m_preDepthTexture, new RenderTargetId(motionVectors));
-        (d.Reactive, d.Output, d.LockInputCustom) = (new RenderTargetId(m_reactiveMaskOutput), new RenderTargetId(m_fsrOutput), ZSobelOutlineFinalPass.LinesAlone);
+        (d.Reactive, d.Output) = (new RenderTargetId(m_reactiveMaskOutput), new RenderTargetId(m_fsrOutput));
         // Of a picture of this size there was none before.
         if (isDepthNew)
             KeepDepth(cmd, renderer);

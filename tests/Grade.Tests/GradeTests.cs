@@ -47,6 +47,8 @@ public sealed partial class GradeTests : IClassFixture<ShownClient>
                     if (grade != EQualityGrade.ELow)
                         ZRenderPipeline.asset!.renderScale = 0.667f;
                     world.StepUntil(() => StreamingManager.Instance.Ready);
+                    if (grade == EQualityGrade.EVeryHigh)
+                        DrawWindowTogether(world);
                     walker.Pass(1);
                     var photo = NativeTextureManager.Instance.Get(world.Await(TakePhoto()))!;
                     // Shadows of clouds pass from the high grade on.
@@ -60,6 +62,15 @@ public sealed partial class GradeTests : IClassFixture<ShownClient>
             }
         });
         Assert.True(errors.Length == 0, string.Join('\n', errors));
+
+        // To a single pixel and back.
+        static void DrawWindowTogether(LocalWorld world)
+        {
+            var (width, height, frames) = (VeltEngine.Screen.Width, VeltEngine.Screen.Height, 3);
+            VeltEngine.Screen.SetResolution(1, 1, false);
+            world.StepUntil(() => frames-- == 0);
+            VeltEngine.Screen.SetResolution(width, height, false);
+        }
 
         static async VeltTask<int> TakePhoto()
         {

@@ -32,7 +32,7 @@ kernel "Prepare" 8 8 1 {
 }
 
 kernel "Accumulate" 8 8 1 {
-  uniform sampler2D r_input_color_jittered, r_prepared, r_internal_upscaled_color, r_lock_status, r_lock_input_custom;
+  uniform sampler2D r_input_color_jittered, r_prepared, r_internal_upscaled_color, r_lock_status;
   writeonly uniform image2D rw_internal_upscaled_color, rw_lock_status;
   void main() {
     ivec2 at = ivec2(gl_GlobalInvocationID.xy), size = ivec2(_Sizes.xy);
@@ -47,7 +47,7 @@ kernel "Accumulate" 8 8 1 {
     for (int i = 0; i < 9; i++) {
       ivec2 p = clamp(middle + ivec2(i % 3, i / 3) - 1, ivec2(0), size - 1);
       vec2 off = vec2(middle + ivec2(i % 3, i / 3) - 1) + 0.5 - there;
-      vec3 c = toOpponents(dimmed(texelFetch(r_input_color_jittered, p, 0).rgb));
+      vec3 c = toOpponents(texelFetch(r_input_color_jittered, p, 0).rgb);
       float w = lanczos2(min(length(off), 2));
       sum += c * w;
       weight += w;
@@ -65,23 +65,21 @@ kernel "Accumulate" 8 8 1 {
     float kept = prepared.z * float(all(greaterThan(before, vec2(0))) && all(lessThan(before, vec2(1)))) * (1 - _Frame[0].z);
     vec4 past = sharpSample(r_internal_upscaled_color, before, _Sizes.zw);
     // Lines thinner than a small pixel are there in some frames only: they are held on to while they last.
-    vec2 held = textureLod(r_lock_status, before, 0).rg;
-    // But not in another light, as when a lamp goes out or lightning strikes.
-    held.x *= kept * (1 - smoothstep(0.35, 0.7, abs(mean.x - held.y) / max(max(mean.x, held.y), 0.05)));
+    vec2 held = textureLod(r_lock_status, before, 0).rg * kept;
     const ivec2 ways[4] = ivec2[](ivec2(1, 0), ivec2(0, 1), ivec2(1, 1), ivec2(1, -1));
     float thin = 0;
     for (int i = 0; i < 4; i++) {
       float a = prepared.w - texelFetch(r_prepared, clamp(middle + ways[i], ivec2(0), size - 1), 0).w, b = prepared.w - texelFetch(r_prepared, clamp(middle - ways[i], ivec2(0), size - 1), 0).w;
       thin = max(thin, a * b > 0 ? min(abs(a), abs(b)) : 0);
     }
-    float lock = max(held.x * 0.92, max(smoothstep(0.04, 0.12, thin), textureLod(r_lock_input_custom, there / _Sizes.xy, 0).r) * nearest);
-    vec3 old = toOpponents(dimmed(past.rgb)), room = spread * mix(1.25, 4, lock) + 0.002, rectified = clamp(old, mean - room, mean + room);
+    float lock = max(held.x * 0.92, smoothstep(0.04, 0.12, thin) * nearest);
+    vec3 old = toOpponents(past.rgb), room = spread * mix(1.25, 4, lock) + 0.002, rectified = clamp(old, mean - room, mean + room);
     rectified = mix(rectified, clamp(rectified, low - lock, high + lock), 0.5);
 
     float moving = clamp(length(prepared.xy * _Sizes.zw) * 0.05, 0, 1), gathered = min(past.a * kept, mix(14, 6, moving)), share = (nearest + 0.02) / (gathered + nearest + 0.02);
     vec3 result = mix(rectified, now, kept <= 0 ? 1 : share);
-    imageStore(rw_internal_upscaled_color, at, vec4(undimmed(max(fromOpponents(result), 0)), gathered + nearest));
-    imageStore(rw_lock_status, at, vec4(lock, mix(mean.x, held.y, 0.7 * kept), 0, 0));
+    imageStore(rw_internal_upscaled_color, at, vec4(max(fromOpponents(result), 0), gathered + nearest));
+    imageStore(rw_lock_status, at, vec4(lock, 0, 0, 0));
   }
 }
 

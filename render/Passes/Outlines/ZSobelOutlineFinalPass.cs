@@ -13,9 +13,6 @@ public sealed class ZSobelOutlineFinalPass : ZScriptableRendererPassSingleton<ZS
     [SerializeField] OutlineSettings settings = new();
     readonly RenderTargetId[] renderTargets_ = [new(color), new(result)];
 
-    /// <summary>The lines alone; black where they are part of the surfaces, or there are none.</summary>
-    internal static RenderTargetId LinesAlone => Runs && !ZGBufferPass.Runs ? new RenderTargetId(result) : Texture2D.Black;
-
     public float OutlineWidth { get => settings.OutlineWidth; set => settings.OutlineWidth = value; }
 
     /// <summary>Other outlines have a pass more while this one draws.</summary>

@@ -28,7 +28,7 @@ public sealed class FoxTests
         var player = world.SignIn("foxy");
         world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
         Call();
-        world.Until(() => Pet is { Model.Loaded: true }, 1);
+        world.Until(() => Pet is { Model.Loaded: true });
 
         var walker = new Walker(world);
         float farthest = 0, mostAside = 0, begun = Time.Now;

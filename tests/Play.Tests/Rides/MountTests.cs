@@ -76,12 +76,12 @@ public sealed class MountTests : Meadow
         var other = Meet();
         var friend = ZEntityMgr.Instance.GetEntity(other.Uuid)!;
         Call(StagForTwo);
-        world.Until(() => Walker.State == EActorState.ActorStateRideControl && Me.Model!.HasParent(), 5);
+        world.Until(() => Walker.State == EActorState.ActorStateRideControl && Me.Model!.HasParent());
         var stag = ZEntityMgr.Instance.GetEntity(Me.GetAttrRideUuid())!;
         Assert.Equal(Me.Uuid, stag.GetVehicleController());
 
         Assert.Equal(Peer.EErrorCode.ErrSuccess, other.SitUp(player.Uuid));
-        world.Until(() => friend.GetRideStage() == ERideStage.ERiding && friend.Model!.HasParent(), 5);
+        world.Until(() => friend.GetRideStage() == ERideStage.ERiding && friend.Model!.HasParent());
         Assert.Equal(EActorState.ActorStateRide, friend.StateMachine.CurrentState);
 
         // Both live as fast as what carries them.
@@ -113,7 +113,7 @@ public sealed class MountTests : Meadow
     public void Whose_mount_is_seen_late_does_not_fall_through_it()
     {
         Call(StagForTwo);
-        world.Until(() => ZEntityMgr.Instance.GetEntity(Me.GetAttrRideUuid()) is { Model: not null }, 5);
+        world.Until(() => ZEntityMgr.Instance.GetEntity(Me.GetAttrRideUuid()) is { Model: not null });
         var stag = ZEntityMgr.Instance.GetEntity(Me.GetAttrRideUuid())!;
         ZEntityHelper.SetModelVisible(stag, false, EVisibleSource.ETalk);
         world.Until(() => Me.GetRideStage() == ERideStage.ERiding, 5);
@@ -132,7 +132,7 @@ public sealed class MountTests : Meadow
         Assert.Equal(Peer.EErrorCode.ErrSuccess, other.GetOn(StagForTwo));
         world.Until(() => ZInteractionMgr.Instance.CheckInteractionUI(other.Uuid, SitUp), 5);
         walker.Tap(KeyCode.F);
-        world.Until(() => Walker.State == EActorState.ActorStateRide && Me.Model!.HasParent(), 5);
+        world.Until(() => Walker.State == EActorState.ActorStateRide && Me.Model!.HasParent());
         var stag = ZEntityMgr.Instance.GetEntity(Me.GetAttrRideUuid())!;
         var start = stag.GetLocalAttrVirtualPos();
         Hold(KeyCode.W, true);
@@ -155,7 +155,7 @@ public sealed class MountTests : Meadow
     public void Who_acts_on_his_seat_is_carried_on_and_sits_again()
     {
         Call(StagForTwo);
-        world.Until(() => Walker.State == EActorState.ActorStateRideControl && Me.Model!.HasParent(), 5);
+        world.Until(() => Walker.State == EActorState.ActorStateRideControl && Me.Model!.HasParent());
         Me.Model!.SetAttrActionInfo(Wave, syncServer: true);
         world.Until(() => Walker.State == EActorState.ActorStateAction && player.State == Peer.EActorState.ActorStateAction, 1);
         walker.Pass(0.3f);
@@ -205,7 +205,7 @@ public sealed class MountTests : Meadow
         walker.Pass(0.5f);
         Assert.Equal(Peer.EErrorCode.ErrSuccess, player.SitUp(other.Uuid));
         ZStatusSwitchMgr.Instance.SetStateActive(EStatusSwitch.RideRequest, true);
-        world.Until(() => Walker.State == EActorState.ActorStateRide && Me.Model!.HasParent(), 5);
+        world.Until(() => Walker.State == EActorState.ActorStateRide && Me.Model!.HasParent());
         var stag = ZEntityMgr.Instance.GetEntity(Me.GetAttrRideUuid())!;
         Drive(1);
         world.Until(() => stag.GetLocalAttrVirtualMoveType() == EMoveType.MoveRun, 1);

@@ -106,7 +106,7 @@ public sealed class TunnelTests : Meadow
         question = how;
         world.StepUntil(() => seen.StartsWith($"{EActorState.ActorStateDefault}"));
         ZWindTunnelMgr.Instance.EnterTunnel(Tunnel);
-        world.Until(() => seen.StartsWith($"{EActorState.ActorStateTunnelFly}"), 3);
+        world.Until(() => seen.StartsWith($"{EActorState.ActorStateTunnelFly}"));
         question = where;
         world.Until(() => Me.GetLocalAttrTunnelPointIndex() > 0 && seen.Split(' ') is [var x, var y, var z]
             && (new Vector3(float.Parse(x), float.Parse(y), float.Parse(z)) - Walker.Place).Length < 5, 10);

@@ -3,7 +3,7 @@ shader "Farshore/Creature/Fur"  queue 1901
 properties {
   _Tex0_di texture2D white
   _Length  float 0.02    # metres
-  _Strands float 90      # in the picture's width
+  _Strands float 150     # in the picture's width
   _Clip    float 1       # share of the body that is seen
   _Dissolution float 0   # 0 whole, 1 gone
 }

@@ -70,7 +70,10 @@ vec4 seaAt(vec3 world, vec3 normal, float crest) {
   // On the crests, and where the water meets the land.
   vec2 drift = world.xz * 1.3 + 0.3 * _Time.y + 1.7 * sin(world.zx * 0.9 + _Time.y * 0.2);
   float lace = smoothstep(0.1, 0.8, abs(sin(drift.x + 1.3 * sin(drift.y * 1.7)) * cos(drift.y - 1.1 * sin(drift.x * 1.3)))) * clamp(1 - far * 0.008, 0, 1);
-  float foam = texture(_FoamMap, world.xz * 0.12 + _Time.y * 0.01).r * max(0.7 * lace * smoothstep(0.5, 1, crest), 0.8 * (1 - smoothstep(0.05, 0.25 + 0.3 * lace, depth)));
+  // Much on a beach, a thin line round what stands in the water steeply: swimmers, posts.
+  vec3 bottom = -view * (far + depth), rises = cross(dFdx(bottom), dFdy(bottom));
+  float beach = smoothstep(0.5, 0.85, abs(rises.y) * inversesqrt(max(dot(rises, rises), 1e-12)));
+  float foam = texture(_FoamMap, world.xz * 0.12 + _Time.y * 0.01).r * max(0.7 * lace * smoothstep(0.5, 1, crest), 0.8 * (1 - smoothstep(0.05 * beach, mix(0.05, 0.25 + 0.3 * lace, beach), depth)));
   vec3 off = r - sun, c = mix(back * light * (1 - mirrored), light * _QuadPC_OceanFoamColor.rgb, foam) + above * (mirrored * (1 - foam));
   off.y *= 0.35;
   c += _MainLightColor.rgb * (lit * (1 - foam) * 16 * _OceanSpecularAttenuation * exp(-4500 * _OceanSpecularGlossness / (1 + 20 * _GlobalRoughnessOffset) * dot(off, off)) * mirrored);
