@@ -4,10 +4,12 @@ using Client.Tests;
 using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;
-using server::VexorServer.World;
+using Play.Tests;
+using Play.Tests.Company;
 using Zproto;
+using server::VexorServer.World;
 
-namespace Play.Tests.Company;
+namespace Company.Tests;
 
 /// <summary>Maya, whose client runs here, and Bob with one in another process.</summary>
 public sealed class TwoPlayers : IDisposable
