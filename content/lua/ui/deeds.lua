@@ -21,10 +21,17 @@ function Deeds:OnOpen()
         hints[cell] = INTERACT
         KeyHint.Show(cell, INTERACT)
     end, function(cell, button, place)
-        local deed = Tables.InteractBtnTableMgr:GetRow(button.btnId)
-        cell.place, cell.lab_deed.text, cell.lab_host.text = place, Play.AnswerOf(button) or deed and deed.Name or "", nameOf(button)
-        cell.img_row:SetImage(place == Play.chosen and "ui/parts/row_chosen" or "ui/parts/row")
-        cell.comp_key.Scenode:SetActive(place == Play.chosen)
+        local row, isChosen = Tables.InteractBtnTableMgr:GetRow(button.btnId), place == Play.chosen
+        local deed, host = Play.AnswerOf(button) or row and row.Name or "", nameOf(button)
+        cell.place = place
+        -- Most rows stay as they are when somebody comes or goes.
+        if cell.deed ~= deed then cell.deed, cell.lab_deed.text = deed, deed end
+        if cell.host ~= host then cell.host, cell.lab_host.text = host, host end
+        if cell.isChosen ~= isChosen then
+            cell.isChosen = isChosen
+            cell.img_row:SetImage(isChosen and "ui/parts/row_chosen" or "ui/parts/row")
+            cell.comp_key.Scenode:SetActive(isChosen)
+        end
     end)
     KeyHint.Follow(self, hints)
     self.ui.comp_work.Scenode:SetActive(false)
@@ -35,7 +42,10 @@ function Deeds:OnShow()
     local ui, buttons, work = self.ui, Play.buttons, Play.work
     ui.list_buttons.Scenode:SetActive(#buttons > 0)
     if #buttons > 0 then
-        ui.list_buttons.Scenode.Transform.SizeDelta = { x = 380, y = #buttons * (ROW + GAP) }
+        if #buttons ~= self.count then
+            self.count = #buttons
+            ui.list_buttons.Scenode.Transform.SizeDelta = { x = 380, y = #buttons * (ROW + GAP) }
+        end
         self.buttons:Show(buttons)
     end
     if work == self.work then return end
