@@ -4,6 +4,8 @@ local Tables = require("utility.table_manager")
 local Play = require("play.deeds")
 local INTERACT = 23
 local ROW, GAP = 62, 8
+-- The rows pile up from here: above the buttons for skills, and as far as possible below the names over heads.
+local BOTTOM = -205
 local Deeds = class("Deeds", require("ui.view"))
 
 -- What the host is called, where its kind has names.
@@ -44,7 +46,8 @@ function Deeds:OnShow()
     if #buttons > 0 then
         if #buttons ~= self.count then
             self.count = #buttons
-            ui.list_buttons.Scenode.Transform.SizeDelta = { x = 380, y = #buttons * (ROW + GAP) }
+            local place, height = ui.list_buttons.Scenode.Transform, #buttons * (ROW + GAP)
+            place.SizeDelta, place.AnchoredPosition = { x = 380, y = height }, { x = 400, y = BOTTOM + height / 2 }
         end
         self.buttons:Show(buttons)
     end
