@@ -4,10 +4,10 @@ using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;
 using Play.Tests.Company;
-using VeltEngine;
-using Zproto;
 using server::VexorServer.Company;
 using server::VexorServer.World;
+using VeltEngine;
+using Zproto;
 using static Play.Tests.Scripts;
 
 namespace Company.Tests;

@@ -4,9 +4,9 @@ using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;
 using Play.Tests.Company;
-using VeltEngine;
 using server::VexorServer.Fights;
 using server::VexorServer.World;
+using VeltEngine;
 
 namespace Company.Tests;
 

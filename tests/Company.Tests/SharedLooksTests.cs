@@ -4,10 +4,10 @@ using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;
 using Play.Tests.Company;
+using server::VexorServer.World;
 using VeltEngine;
 using VeltEngine.Entities;
 using Zproto;
-using server::VexorServer.World;
 using Peer = server::Zproto;
 
 namespace Company.Tests;

@@ -4,8 +4,8 @@ using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;
 using Play.Tests.Company;
-using VeltEngine;
 using server::VexorServer.Fights;
+using VeltEngine;
 using Peer = server::Zproto;
 
 namespace Company.Tests;

@@ -6,8 +6,8 @@ using Orvex.Utility;
 using Orvex.ZGame;
 using Play.Tests;
 using Play.Tests.Company;
-using Zproto;
 using server::VexorServer.World;
+using Zproto;
 
 namespace Company.Tests;
 
