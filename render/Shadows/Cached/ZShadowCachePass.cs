@@ -145,7 +145,6 @@ public sealed partial class ZShadowCachePass : ZScriptableRendererPassSingleton<
     void DrawAtOnce(CommandList cmd, int index, in ZRenderingData renderingData, in VisibleLight light)
     {
         cmd.SetRenderTarget(new RenderTargetId(m_CacheTarget.GetShadowmapRT(), 0, index));
-        cmd.Clear(ClearFlag.Depth, default);
         DrawShadow(cmd, index, renderingData, light, 0);
     }
 
