@@ -35,9 +35,9 @@ public sealed class KeptDraws
     bool Describe(in DrawItem item, in Matrix4x4 world)
     {
         var (mesh, material, block) = (item.Mesh!, item.Material!, item.Renderer?.ValuesOf(item.Part));
-        var (shader, variant) = (material.Shader, material.Variant);
-        now.AddRange((ReadOnlySpan<int>)[mesh.InstanceId, mesh.Version, item.Part, shader.InstanceId, item.Pass, (int)material.Values.LastStamp, (int)(block?.LastStamp ?? 0)]);
+        var program = material.Shader.Passes[item.Pass].ProgramOf(material.Variant);
+        now.AddRange((ReadOnlySpan<int>)[mesh.InstanceId, mesh.Version, item.Part, (int)program.Handle, (int)material.Values.LastStamp, (int)(block?.LastStamp ?? 0)]);
         now.AddRange(MemoryMarshal.Cast<Matrix4x4, int>(new ReadOnlySpan<Matrix4x4>(in world)));
-        return shader.Passes[item.Pass].ProgramOf(variant).Describe(new ValueLookup(block, material.Values, shader.Defaults), now);
+        return program.Describe(new ValueLookup(block, material.Values, material.Shader.Defaults), now);
     }
 }
