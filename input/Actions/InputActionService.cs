@@ -41,6 +41,19 @@ public sealed class InputActionService(
         foreach (var (_, action) in actionInstances_)
             if (!isResetByChangeScheme || action.InputActionDefine.ResetOnCrossScheme)
                 action.ResetState();
+        GoOn();
+    }
+
+    /// <summary>Presses are over, but whoever still holds a direction means it.</summary>
+    void GoOn()
+    {
+        foreach (var machine in inputStateMachineService.Held)
+            foreach (var info in machine.ActionInfos)
+                if (GetAction(info.ActionId) is { InputType: InputType.Vector2 } action && inputControlSchemeService.IsSchemeActive(machine.SchemeId))
+                {
+                    machine.IsValid = true;
+                    action.ActionProcessor.UpdateFromStateMachine(machine, info);
+                }
     }
 
     /// <summary>Actions stay, with their subscribers; their keys are read anew.</summary>

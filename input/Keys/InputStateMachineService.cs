@@ -18,6 +18,9 @@ public sealed class InputStateMachineService(InputModifierService inputModifierS
 
     public event Action<InputKeyStateMachine>? StateMachineChanged;
 
+    /// <summary>In all schemes, also in those that were off when the key was pressed.</summary>
+    public IEnumerable<InputKeyStateMachine> Held => inputStateMachines_.Values.SelectMany(static machines => machines).Where(static machine => machine.IsActive);
+
     public void Init()
     {
         inputConfigService.ConfigChanged += onConfigChanged;

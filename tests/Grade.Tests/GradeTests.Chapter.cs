@@ -3,7 +3,6 @@ using Orvex;
 using Orvex.Core;
 using Orvex.Streaming;
 using Orvex.Utility;
-using Orvex.Utility.Quality;
 using Orvex.ZGame;
 using Orvex.ZUi;
 using Play.Tests.Quests;
@@ -21,7 +20,6 @@ partial class GradeTests
     {
         const int tries = 8, dayMinutes = 48;
         const double mostDifferent = 0.08;
-        QualityGradeSetting.QualityGrade = EQualityGrade.ELow;
         LocalUserDataManager.SetBoolByLua(0, "KEYS_SHOWN", true);
         var (clock, days) = (new SteppedClock(noon), 0);
         using var world = new LocalWorld(new() { Clock = clock }) { Frame = 0.02f };

@@ -18,6 +18,9 @@ public sealed partial class GradeTests : IClassFixture<ShownClient>
 {
     const int Pass = 102;
 
+    /// <summary>Whatever grade a failed test left.</summary>
+    public GradeTests() => QualityGradeSetting.QualityGrade = EQualityGrade.ELow;
+
     /// <summary>Up and down in both lands. A photo shows what the screen does, but for the interface.</summary>
     [Fact]
     public void Through_all_grades()

@@ -34,9 +34,9 @@ local function changed()
     Deeds.Show()
 end
 
+-- The view stays once it is there: in a crowd something is offered every few steps.
 function Deeds.Show()
-    local isNeeded = #Deeds.buttons > 0 or Deeds.work ~= nil
-    if isNeeded then Z.UIMgr:Open("deeds") elseif Z.UIMgr.open.deeds then Z.UIMgr:Close("deeds") end
+    if #Deeds.buttons > 0 or Deeds.work or Z.UIMgr.open.deeds then Z.UIMgr:Open("deeds") end
 end
 
 local function placeOf(data)

@@ -4,6 +4,8 @@ local Tables = require("utility.table_manager")
 local Play = require("play.deeds")
 local INTERACT = 23
 local ROW, GAP = 62, 8
+-- The rows pile up from here: above the buttons for skills, and as far as possible below the names over heads.
+local BOTTOM = -205
 local Deeds = class("Deeds", require("ui.view"))
 
 -- What the host is called, where its kind has names.
@@ -21,10 +23,17 @@ function Deeds:OnOpen()
         hints[cell] = INTERACT
         KeyHint.Show(cell, INTERACT)
     end, function(cell, button, place)
-        local deed = Tables.InteractBtnTableMgr:GetRow(button.btnId)
-        cell.place, cell.lab_deed.text, cell.lab_host.text = place, Play.AnswerOf(button) or deed and deed.Name or "", nameOf(button)
-        cell.img_row:SetImage(place == Play.chosen and "ui/parts/row_chosen" or "ui/parts/row")
-        cell.comp_key.Scenode:SetActive(place == Play.chosen)
+        local row, isChosen = Tables.InteractBtnTableMgr:GetRow(button.btnId), place == Play.chosen
+        local deed, host = Play.AnswerOf(button) or row and row.Name or "", nameOf(button)
+        cell.place = place
+        -- Most rows stay as they are when somebody comes or goes.
+        if cell.deed ~= deed then cell.deed, cell.lab_deed.text = deed, deed end
+        if cell.host ~= host then cell.host, cell.lab_host.text = host, host end
+        if cell.isChosen ~= isChosen then
+            cell.isChosen = isChosen
+            cell.img_row:SetImage(isChosen and "ui/parts/row_chosen" or "ui/parts/row")
+            cell.comp_key.Scenode:SetActive(isChosen)
+        end
     end)
     KeyHint.Follow(self, hints)
     self.ui.comp_work.Scenode:SetActive(false)
@@ -35,7 +44,11 @@ function Deeds:OnShow()
     local ui, buttons, work = self.ui, Play.buttons, Play.work
     ui.list_buttons.Scenode:SetActive(#buttons > 0)
     if #buttons > 0 then
-        ui.list_buttons.Scenode.Transform.SizeDelta = { x = 380, y = #buttons * (ROW + GAP) }
+        if #buttons ~= self.count then
+            self.count = #buttons
+            local place, height = ui.list_buttons.Scenode.Transform, #buttons * (ROW + GAP)
+            place.SizeDelta, place.AnchoredPosition = { x = 380, y = height }, { x = 400, y = BOTTOM + height / 2 }
+        end
         self.buttons:Show(buttons)
     end
     if work == self.work then return end

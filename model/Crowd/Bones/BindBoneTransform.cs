@@ -14,6 +14,9 @@ public class BindBoneTransform : IBindBoneTransform
 
     public void SyncTransform(in BoneTransform place) => (boneTransform_, hasSync_) = (place, true);
 
+    /// <summary>Nobody has looked where it is for a while.</summary>
+    public void Forget() => hasSync_ = false;
+
     public bool Add(ref BoneTransformBinder binder)
     {
         if (binder.BindInfo == this)

@@ -7,6 +7,7 @@ using Orvex.ZGame.Home;
 using Orvex.ZGame.Timeline;
 using Orvex.ZInput;
 using Play.Tests.Fishing;
+using Quilmet.ZRpc;
 using server::VexorServer.Company;
 using server::VexorServer.World;
 using VeltEngine;
@@ -75,6 +76,30 @@ public sealed class InterruptionTests(TwoPlayers two) : IClassFixture<TwoPlayers
             two.Maya.Scene.Remove(visitor);
     }
 
+    /// <summary>Pressed before, while the line is down, or when it has just come back.</summary>
+    [Fact]
+    public void A_held_key_counts_whenever_the_line_is_cut()
+    {
+        const int before = -3, after = 12;
+        Meet("crowd");
+        for (var moment = before; moment < after; moment++)
+        {
+            var key = moment % 2 == 0 ? KeyCode.S : KeyCode.W;
+            if (moment < 0)
+                Hold(key, true);
+            walker.Pass(Math.Max(0, -moment) * 0.05f);
+            Cut();
+            world.Until(() => !IsConnected);
+            walker.Pass(Math.Max(0, moment) * 0.05f);
+            Hold(key, true);
+            world.Until(() => IsBack);
+            var start = Walker.Place;
+            Until(() => (Walker.Place - start).Length > 1, () => $"{Walker.State} at {start}, pressed at {moment}");
+            Hold(key, false);
+            walker.Pass(0.2f);
+        }
+    }
+
     void Meet(string thing)
     {
         switch (thing)
@@ -141,9 +166,9 @@ public sealed class InterruptionTests(TwoPlayers two) : IClassFixture<TwoPlayers
                     house.Do(maya, new() { OpType = server::Zproto.StructureOpType.Delete, Structure = new() { Uuid = old.Uuid } });
                 var bed = house.Add(FlowerBed, 470, 41, 424).Uuid;
                 world.Until(() => ZInteractionMgr.Instance.CheckInteractionUI(bed, Sow));
-                Input.Push(new(InputKind.KeyDown, 0, (int)KeyCode.F, 0, 0));
+                Hold(KeyCode.F, true);
                 walker.Pass(0.02f);
-                Input.Push(new(InputKind.KeyUp, 0, (int)KeyCode.F, 0, 0));
+                Hold(KeyCode.F, false);
                 break;
             case "photo":
                 walker.Tap(KeyCode.P);
@@ -187,6 +212,12 @@ public sealed class InterruptionTests(TwoPlayers two) : IClassFixture<TwoPlayers
         world.Until(() => ZEntityMgr.Instance.PlayerEnt!.GetRideStage() == ERideStage.ERiding);
     }
 
+    static bool IsConnected => ZRpcCtrl.Instance.IsConnected(ChannelType.World);
+
+    bool IsBack => two.Maya.IsPresent && IsConnected;
+
+    void Cut() => world.Server.WorldLinks.Single(link => link.Player == two.Maya).Close();
+
     void Interrupt(string how)
     {
         var maya = two.Maya;
@@ -196,8 +227,8 @@ public sealed class InterruptionTests(TwoPlayers two) : IClassFixture<TwoPlayers
                 // Who is away for long begins anew.
                 if (how == "long cut")
                     maya.Forget();
-                world.Server.WorldLinks.Single(link => link.Player == maya).Close();
-                world.Until(() => maya.IsPresent && Quilmet.ZRpc.ZRpcCtrl.Instance.IsConnected(Quilmet.ZRpc.ChannelType.World));
+                Cut();
+                world.Until(() => IsBack);
                 break;
             case "scene":
                 maya.Order(Pass, PassGate);
@@ -233,14 +264,10 @@ public sealed class InterruptionTests(TwoPlayers two) : IClassFixture<TwoPlayers
     /// <summary>Here and for the server.</summary>
     void Walk()
     {
-        var (start, frame) = (Walker.Place, 0);
-        Until(() =>
-        {
-            // Whoever does not get on presses the key again.
-            if (frame++ % 100 == 0)
-                walker.Tap(KeyCode.S);
-            return (Walker.Place - start).Length > 0.3f;
-        }, () => $"{Walker.State} at {start}");
+        var start = Walker.Place;
+        Hold(KeyCode.S, true);
+        Until(() => (Walker.Place - start).Length > 0.3f, () => $"{Walker.State} at {start}, {PlayerInputController.Instance.InputDir}, {ZInputMapModeMgr.Instance.InputMode}");
+        Hold(KeyCode.S, false);
         Until(() => new Vector2(two.Maya.Place.X - Walker.Place.X, two.Maya.Place.Z - Walker.Place.Z).Length < 0.5f, () => $"{two.Maya.Place} instead of {Walker.Place}");
     }
 
@@ -256,6 +283,8 @@ public sealed class InterruptionTests(TwoPlayers two) : IClassFixture<TwoPlayers
             return false;
         });
     }
+
+    static void Hold(KeyCode key, bool isHeld) => Input.Push(new(isHeld ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
 
     static string How(string seen) => seen.Split('|')[0];
 

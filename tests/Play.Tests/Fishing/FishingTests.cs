@@ -64,6 +64,18 @@ public sealed class FishingTests : IDisposable
         world.Until(() => Fisherman.Stage == "" && Walker.State == EActorState.ActorStateDefault && !IsFloatThere());
     }
 
+    /// <summary>The key was pressed while it still led the rod.</summary>
+    [Fact]
+    public void Who_holds_a_direction_as_he_stops_walks_away()
+    {
+        fisherman.TakeRod(player);
+        var place = Walker.Place;
+        Input.Push(new(InputKind.KeyDown, 0, (int)KeyCode.S, 0, 0));
+        fisherman.Leave();
+        world.Until(() => (Walker.Place - place).Length > 1);
+        Input.Push(new(InputKind.KeyUp, 0, (int)KeyCode.S, 0, 0));
+    }
+
     /// <summary>What a changed client could tell.</summary>
     [Fact]
     public void A_catch_needs_its_stages_and_their_time()

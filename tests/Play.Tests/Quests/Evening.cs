@@ -97,13 +97,13 @@ sealed class Evening(LocalWorld world, Player who, Action<string>? stop = null) 
         Run();
     }
 
-    /// <summary>The camera of a talk looks from the player's side.</summary>
+    /// <summary>The camera of a talk stays on the side where it was before.</summary>
     void StandBeside(long uuid)
     {
-        var place = ZEntityMgr.Instance.GetEntity(uuid)!.GetLocalAttrVirtualPos();
-        player.Teleport(new(place.X + 1.2f, place.Y, place.Z, 270));
-        walker.Pass(1);
-        Until(() => Walker.State == EActorState.ActorStateDefault && !SceneSwitchController.Instance.IsRunning);
+        var place = ZEntityMgr.Instance.GetEntity(uuid)!.GetLocalAttrVirtualPos() + new Vector3(1.2f, 0, 0);
+        player.Teleport(new(place.X, place.Y, place.Z, 270));
+        Until(() => new Vector2(Walker.Place.X - place.X, Walker.Place.Z - place.Z).Length < 0.1f && Walker.State == EActorState.ActorStateDefault && !SceneSwitchController.Instance.IsRunning);
+        walker.Look(300, 12);
     }
 
     /// <summary>Through the gate to the flower bed, and back again.</summary>
