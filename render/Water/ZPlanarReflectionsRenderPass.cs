@@ -66,12 +66,13 @@ public sealed class ZPlanarReflectionsRenderPass : ZDrawObjectsPassSingleton<ZPl
         var drawing = CreateDrawingSettings(m_ShaderTagIdList, ref renderingData, renderingData.cameraData.defaultOpaqueSortFlags);
         var filter = new FilteringSettings { Queue = RenderQueueRange.Opaque, LayerMask = Settings.filterSettings.LayerMask, RenderingLayerMask = uint.MaxValue };
         cmd.DrawRenderers(seen, drawing, filter);
+        // The sky has the same haze as the one above the water.
+        ZMobileDistanceFog.Show(cmd, !ZPostFogPass.Runs);
         var scene = ZSkyBoxPass.Instance;
         var sky = water.planarReflectionUseSceneSkyMat.Value ? scene?.SkyMaterial : water.skyMat.Value ?? scene?.SkyMaterial;
         if ((water.mesh.Value ?? scene?.SkyMesh) is { } dome && sky is not null)
             cmd.DrawMesh(dome, Matrix4x4.Trs(eye, Quaternion.Euler(0, scene?.AngleY ?? 0, 0), Vector3.One), sky, 0, 0);
         cmd.SetInvertCulling(false);
-        ZMobileDistanceFog.Show(cmd, !ZPostFogPass.Runs);
         if (blurs)
             Blur(cmd, water.planarReflectionBlurRadius.Value);
         cmd.SetGlobalVector(ZShaderPropertyId.worldSpaceCameraPos, camera.Transform.Position);

@@ -19,6 +19,8 @@ namespace Grade.Tests;
 public sealed partial class GradeTests
 {
     const double OneLook = 0.02;
+    /// <summary>Pixels along a side: edges are smoothed a little differently each time, light falls on areas.</summary>
+    const int Area = 8;
     const int ShareOfWorld = 3;
 
     /// <summary>A day has 48 minutes.</summary>
@@ -59,7 +61,7 @@ public sealed partial class GradeTests
                     idle.Sample(body.Scenode, 0);
                 }
                 walker.Pass(1);
-                var look = StoredPicture.Shrink(StoredPicture.Read(FrameTarget.Texture));
+                var look = StoredPicture.Shrink(StoredPicture.Read(FrameTarget.Texture), Area);
                 if (looks.TryAdd(grade, look))
                     Assert.InRange(Draws(), 1, ofWorld / ShareOfWorld);
                 else

@@ -55,7 +55,7 @@ vec3 skyOf(vec3 d, bool withDisc) {
   float k = texture(_CloudTex, d.xz / max(d.y, 0.04) * 0.16 + _Time.y * vec2(0.0004 + CloudS_ShiftU_AnimetionSpeed, 0.00013) + vec2(CloudS_ShiftU, 0)).r;
   // Before rain all is one grey cloud with darker patches, that hangs down into the haze.
   vec3 rain = inRain(mix(Sky_Color.rgb, CloudColor_Shadow.rgb, 0.5)) * (0.75 + 0.35 * mix(0.5, k, smoothstep(0.04, 0.16, d.y))), haze = mix(_MobileFogColor.rgb, vec3(0.85 * dot(_MobileFogColor.rgb, vec3(0.3, 0.5, 0.2))), 0.7);
-  c = mix(c, mix(rain, haze * 1.08, _EnableMobileFog * (1 - smoothstep(0.12, 0.6, d.y))), _EnableRain);
+  c = mix(c, mix(rain, haze * 1.08, 1 - smoothstep(0.12, 0.6, d.y)), _EnableRain);
   float cover = dry * 0.8 * clamp((k - 0.3) / 0.55, 0, 1) * clamp((d.y - 0.03) / 0.27, 0, 1);
   c = mix(c, mix(CloudColor_Shadow.rgb, CloudColor_Front.rgb, k), cover);
   float low = clamp(1 - _MobileSkyFogExp * d.y, 0, 1);

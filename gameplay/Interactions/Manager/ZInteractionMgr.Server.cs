@@ -52,7 +52,8 @@ partial class ZInteractionMgr
             if (ServiceRegister.GetWorldProxy(ZRpcCtrl.Instance, true) is { } server)
                 await server.Interaction(DataOf(template, EInteractionTemplateAction.EInteractionTemplateAbort), ZCancelSource.NeverCancelToken);
         }
-        catch (Exception e)
+        // Who signs out leaves everything anyway.
+        catch (Exception e) when (e is not OperationCanceledException)
         {
             ZDebug.LogError(e, e.Message);
         }
