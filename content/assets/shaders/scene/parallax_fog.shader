@@ -26,7 +26,7 @@ pass "Fog" tag "Forward" {
         vec2 at = (world.xz + deeper * i) / (_Scale * (1 + 0.35 * i)) + _Time.y * _Wind.xy * (1 - 0.25 * i) / _Scale + i * 0.37;
         float thick = texture(_MainTex, at).r, k = smoothstep(0.34, 0.8, thick), cover = 0.62 * k * open;
         // Billows are bright where they rise towards the sun.
-        float lit = clamp(0.45 + 4 * (thick - texture(_MainTex, at + 0.03 * _MainLightPosition.xz).r), 0, 1);
+        float lit = clamp(0.6 + 2 * (thick - texture(_MainTex, at + 0.03 * _MainLightPosition.xz).r), 0, 1);
         c += cover * mix(_DarkColor_C.rgb, _BaseColor.rgb, lit) * 0.8;
         open -= cover;
       }
