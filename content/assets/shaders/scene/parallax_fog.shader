@@ -27,7 +27,8 @@ pass "Fog" tag "Forward" {
         float thick = texture(_MainTex, at).r, k = smoothstep(0.34, 0.8, thick), cover = 0.62 * k * open;
         // Billows are bright where they rise towards the sun.
         float lit = clamp(0.6 + 2 * (thick - texture(_MainTex, at + 0.03 * _MainLightPosition.xz).r), 0, 1);
-        c += cover * mix(_DarkColor_C.rgb, _BaseColor.rgb, lit) * 0.8;
+        // Most of their light is that of the land, as in the solid clouds below.
+        c += cover * mix(0.8 * mix(_DarkColor_C.rgb, _BaseColor.rgb, lit), 0.5 * (velt_AmbientSky.rgb + _MainLightColor.rgb * lit), 0.6);
         open -= cover;
       }
       float cover = 1 - open, rim = 1 - smoothstep(_Edge.z, _Edge.w, distance(world.xz, _Edge.xy));
