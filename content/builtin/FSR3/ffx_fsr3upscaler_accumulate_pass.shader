@@ -88,14 +88,14 @@ kernel "CS" 8 8 1 {
     float lock = max(old.x * 0.92 * kept * (1 - smoothstep(0.7, 1.5, abs(light - old.y))), texelFetch(rw_new_locks, at, 0).r);
 
     // What comes and goes from frame to frame lies between the small pixels: it hasn't changed.
-    float moving = clamp(length(way * vec2(displaySize)) * 0.05, 0, 1), bright = toned(now.x * exposureIn(r_input_exposure));
+    float pixels = length(way * vec2(displaySize)), moving = min(pixels * 0.05, 1), still = max(1 - pixels, 0), bright = toned(now.x * exposureIn(r_input_exposure));
     vec4 lately = textureLod(r_luma_history, before, 0) * kept;
     float flickers = clamp((abs(bright - lately.r) - min(abs(bright - lately.g), abs(bright - lately.b))) * 12, 0, 1) * step(0.001, lately.b);
-    flickers = mix(lately.a, flickers, 0.25);
+    flickers = mix(lately.a, flickers, 0.25) * still;
     imageStore(rw_luma_history, at, vec4(bright, lately.rg, flickers));
-    lock = max(lock, flickers * (1 - moving));
+    lock = max(lock, flickers);
 
-    vec3 earlier = toOpponents(held(past.rgb)), room = spread * mix(1.25, 4, lock) + 0.002 + 0.4 * lock * lock, rectified = clamp(earlier, mean - room, mean + room);
+    vec3 earlier = toOpponents(held(past.rgb)), room = spread * mix(1.25, 4, lock) + 0.002 + 0.4 * min(flickers * 2, 1) * lock, rectified = clamp(earlier, mean - room, mean + room);
     rectified = mix(rectified, clamp(rectified, low - lock, high + lock), 0.5);
 
     float gathered = min(past.a * kept, mix(14, 6, moving)), share = (nearest + 0.02) / (gathered + nearest + 0.02);
