@@ -17,7 +17,7 @@ namespace Grade.Tests;
 
 public sealed partial class GradeTests
 {
-    const int Yaw = 30, Bay = 103, Slightly = 3, Changes = 10;
+    const int Yaw = 30, Bay = 103, Slightly = 3, Tries = 6, Changes = 10;
     const double LeastShare = 0.002;
 
     /// <summary>Each is chosen as on its screen and put back.</summary>
@@ -98,20 +98,18 @@ public sealed partial class GradeTests
             var plain = Draw();
             var seen = 2 * StoredPicture.Difference(plain, Draw(), Slightly) + LeastShare;
             var usual = Choose(name, value);
-            var isSeen = Becomes(isOther: true);
+            var share = 0.0;
+            for (var tries = Tries; tries > 0 && share <= seen; tries--)
+                share = StoredPicture.Difference(plain, Draw(), Slightly);
             Choose(name, usual);
             // Another grade has brought it back.
             if (name == "SettingsQuality")
                 Choose("SettingsSmoothEdges", "false");
-            return Becomes(isOther: false) && isSeen;
-
-            bool Becomes(bool isOther)
-            {
-                for (var tries = 6; tries > 0; tries--)
-                    if (StoredPicture.Difference(plain, Draw(), Slightly) > seen == isOther)
-                        return true;
-                return false;
-            }
+            // Grass moves a little meanwhile.
+            for (var tries = Tries; tries > 0 && share > seen; tries--)
+                if (StoredPicture.Difference(plain, Draw(), Slightly) < Math.Max(seen, share / 2))
+                    return true;
+            return false;
         }
 
         Texture2D Draw()
