@@ -33,7 +33,7 @@ SURFACES = {
                     "TerrainSideFarCrossDistance": 9000},
 }
 # Lands above the clouds, and how high those reach.
-ABOVE = {"pass": (512, 112, 512)}
+ABOVE = {"pass": (512, 126, 512)}
 
 # Density of the mist by the hour of the sun's course.
 MIST = [(0, 0.012), (4.6, 0.02), (7.4, 0.03), (10, 0.006), (14, 0.004), (16.5, 0.008), (19.6, 0.012), (24, 0.012)]

@@ -8,6 +8,14 @@ public static partial class Fsr3
     /// <summary>Points within a pixel at full size.</summary>
     const float Phases = 8;
 
+    public static Fsr3Context CreateContext(Vector2Int displaySize, Vector2Int maxRenderSize, IFsr3Callbacks callbacks, bool lowQuality, InitializationFlags flags)
+    {
+        flags = GraphicsDevice.ReversedDepth ? flags | InitializationFlags.EnableDepthInverted : flags & ~InitializationFlags.EnableDepthInverted;
+        var context = new Fsr3Context();
+        context.Create(new() { Flags = flags, MaxRenderSize = maxRenderSize, DisplaySize = displaySize, Callbacks = callbacks, LowQuality = lowQuality });
+        return context;
+    }
+
     public static float GetUpscaleRatioFromQualityMode(QualityMode qualityMode) => qualityMode switch
     {
         QualityMode.Quality => 1.5f,
@@ -38,6 +46,15 @@ public static partial class Fsr3
     {
         var i = phaseCount == 0 ? index : index % phaseCount;
         (x, y) = (Halton(i + 1, 2) - 0.5f, Halton(i + 1, 3) - 0.5f);
+    }
+
+    /// <summary>How much a pixel counts at this distance.</summary>
+    internal static float Lanczos2(float x)
+    {
+        if (MathF.Abs(x) < float.Epsilon)
+            return 1;
+        var p = MathF.PI * x;
+        return MathF.Sin(p) / p * (MathF.Sin(p / 2) / (p / 2));
     }
 
     static float Halton(int index, int radix) => index < 1 ? 0 : TAAHaltonSequence.Halton(index, radix);

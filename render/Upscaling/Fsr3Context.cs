@@ -1,105 +1,112 @@
-using Halvor.Rendering;
+using System.Runtime.CompilerServices;
 
 namespace FidelityFX;
 
-/// <summary>The large picture of one camera and what it remembers from frame to frame.</summary>
-public sealed class Fsr3Context : IDisposable
+/// <summary>An upscaler for pictures of one size, with what it remembers from frame to frame.</summary>
+public sealed partial class Fsr3Context
 {
-    const int Group = 8;
-    /// <summary>The least sharpening is that much weaker than the strongest.</summary>
-    const float Stops = 2;
+    const int MaxQueuedFrames = 16, Group = 8, SharpenGroup = 16, PyramidTile = 64, MostPyramidMips = 12;
+    const float LumaMipShare = 1f / 32;
 
-    static readonly int color = Id("r_input_color_jittered"), depth = Id("r_input_depth"), previousDepth = Id("r_input_pre_depth"), motion = Id("r_input_motion_vectors"), reactive = Id("r_reactive_mask"),
-        opaqueOnly = Id("r_input_opaque_only"), prepared = Id("r_prepared"), history = Id("r_internal_upscaled_color"), locks = Id("r_lock_status"), sharpenInput = Id("r_rcas_input"),
-        preparedOut = Id("rw_prepared"), historyOut = Id("rw_internal_upscaled_color"), locksOut = Id("rw_lock_status"), output = Id("rw_upscaled_output"), reactiveOut = Id("rw_output_autoreactive"),
-        sizes = Id("_Sizes"), frame = Id("_Frame"), reactiveParams = Id("_ReactiveParams");
+    /// <summary>From the weakest to the strongest, which is four times that.</summary>
+    static readonly Fsr3.RcasConstants[] RcasConfigs = [.. Enumerable.Range(0, 21).Select(i => Fsr3.RcasConstants.Of(MathF.Pow(2, i / 10f - 2)))];
 
-    readonly ComputeShader compute;
-    readonly Vector2Int displaySize;
-    readonly int prepare, accumulate, sharpen, generateReactive;
-    // They take turns: one is read while the other is written.
-    readonly RenderTexture[] upscaled, lockStatus;
-    int turn;
-    bool isNew = true;
+    Fsr3.ContextDescription _contextDescription;
+    CommandList? _commandBuffer;
+    Fsr3Pipeline? _depthClipPipeline, _reconstructPreviousDepthPipeline, _lockPipeline, _accumulatePipeline, _rcasPipeline, _computeLuminancePyramidPipeline, _tcrAutogeneratePipeline;
+    Fsr3GenerateReactivePass? _generateReactivePipeline;
+    bool lowQuality;
+    readonly Fsr3Resources _resources = new();
+    ComputeBuffer? _fsr3ConstantsBuffer, _spdConstantsBuffer, _rcasConstantsBuffer, _generateReactiveConstantsBuffer, _tcrAutogenerateConstantsBuffer;
+    readonly Fsr3.Fsr3Constants[] _fsr3ConstantsArray = new Fsr3.Fsr3Constants[1];
+    readonly Fsr3.SpdConstants[] _spdConstantsArray = new Fsr3.SpdConstants[1];
+    readonly Fsr3.RcasConstants[] _rcasConstantsArray = new Fsr3.RcasConstants[1];
+    readonly Fsr3.GenerateReactiveConstants[] _generateReactiveConstantsArray = new Fsr3.GenerateReactiveConstants[1];
+    readonly Fsr3.GenerateReactiveConstants2[] _tcrAutogenerateConstantsArray = new Fsr3.GenerateReactiveConstants2[1];
+    bool _firstExecution;
+    int _resourceFrameIndex;
 
-    public Fsr3Context(ComputeShader compute, Vector2Int displaySize)
+    internal ref Fsr3.Fsr3Constants Constants => ref _fsr3ConstantsArray[0];
+    internal ref Fsr3.SpdConstants SpdConsts => ref _spdConstantsArray[0];
+    internal ref Fsr3.RcasConstants RcasConsts => ref _rcasConstantsArray[0];
+    ref Fsr3.GenerateReactiveConstants GenReactiveConsts => ref _generateReactiveConstantsArray[0];
+    ref Fsr3.GenerateReactiveConstants2 TcrAutoGenConsts => ref _tcrAutogenerateConstantsArray[0];
+    internal Fsr3Resources Resources => _resources;
+
+    public void Create(in Fsr3.ContextDescription contextDescription)
     {
-        ArgumentNullException.ThrowIfNull(compute);
-        (this.compute, this.displaySize) = (compute, displaySize);
-        (prepare, accumulate, sharpen, generateReactive) = (Kernel("Prepare"), Kernel("Accumulate"), Kernel("Sharpen"), Kernel("Reactive"));
-        upscaled = Pair("FSR3_InternalUpscaled", GraphicsFormat.R16G16B16A16_SFloat);
-        lockStatus = Pair("FSR3_LockStatus", GraphicsFormat.R16G16_SFloat);
+        _contextDescription = contextDescription;
+        _commandBuffer = new CommandList { Name = "FSR3" };
+        _fsr3ConstantsBuffer = BufferFor<Fsr3.Fsr3Constants>();
+        _spdConstantsBuffer = BufferFor<Fsr3.SpdConstants>();
+        _rcasConstantsBuffer = BufferFor<Fsr3.RcasConstants>();
+        _generateReactiveConstantsBuffer = BufferFor<Fsr3.GenerateReactiveConstants>();
+        _tcrAutogenerateConstantsBuffer = BufferFor<Fsr3.GenerateReactiveConstants2>();
+        (_firstExecution, _resourceFrameIndex, lowQuality) = (true, 0, contextDescription.LowQuality);
+        Constants.displaySize = contextDescription.DisplaySize;
+        if (lowQuality)
+            _resources.CreateLow(contextDescription);
+        else
+            _resources.Create(contextDescription);
+        CreatePipelines();
+
+        static ComputeBuffer BufferFor<T>() => new(1, Unsafe.SizeOf<T>(), BufferKind.Constant);
     }
 
-    public Vector2Int DisplaySize => displaySize;
-
-    public void GenerateReactiveMask(Fsr3.GenerateReactiveDescription g, CommandList cmd)
+    void CreatePipelines()
     {
-        ArgumentNullException.ThrowIfNull(g);
-        ArgumentNullException.ThrowIfNull(cmd);
-        cmd.SetComputeVector(compute, reactiveParams, new Vector4(g.Scale, g.CutoffThreshold, g.BinaryValue));
-        cmd.SetComputeTexture(compute, generateReactive, opaqueOnly, g.ColorOpaqueOnly);
-        cmd.SetComputeTexture(compute, generateReactive, color, g.ColorPreUpscale);
-        cmd.SetComputeTexture(compute, generateReactive, reactiveOut, g.OutReactive);
-        Dispatch(cmd, generateReactive, g.RenderSize);
+        ref readonly var description = ref _contextDescription;
+        _computeLuminancePyramidPipeline = new Fsr3ComputeLuminancePyramidPass(description, _resources, _fsr3ConstantsBuffer!, _spdConstantsBuffer!);
+        _reconstructPreviousDepthPipeline = new Fsr3ReconstructPreviousDepthPass(description, _resources, _fsr3ConstantsBuffer!);
+        _depthClipPipeline = new Fsr3DepthClipPass(description, _resources, _fsr3ConstantsBuffer!);
+        _lockPipeline = new Fsr3LockPass(description, _resources, _fsr3ConstantsBuffer!);
+        _accumulatePipeline = new Fsr3AccumulatePass(description, _resources, _fsr3ConstantsBuffer!);
+        _rcasPipeline = new Fsr3RcasPass(description, _resources, _fsr3ConstantsBuffer!, _rcasConstantsBuffer!);
+        _generateReactivePipeline = new Fsr3GenerateReactivePass(description, _resources, _generateReactiveConstantsBuffer!);
     }
 
-    /// <summary>Takes a frame into the large picture and writes that into the output.</summary>
-    public void Dispatch(Fsr3.DispatchDescription d, CommandList cmd)
+    public void GenerateReactiveMask(Fsr3.GenerateReactiveDescription generateReactiveDescription)
     {
-        ArgumentNullException.ThrowIfNull(d);
-        ArgumentNullException.ThrowIfNull(cmd);
-        var (now, before) = (turn, 1 - turn);
-        var resets = d.Reset || isNew;
-        cmd.SetComputeVector(compute, sizes, new Vector4(d.RenderSize.X, d.RenderSize.Y, displaySize.X, displaySize.Y));
-        var ratio = d.CameraFar / d.CameraNear;
-        cmd.SetComputeVectors(compute, frame,
-        [
-            new Vector4(d.JitterOffset.X, d.JitterOffset.Y, resets ? 1 : 0, d.Sharpness > 0 ? MathF.Pow(2, Stops * (MathF.Min(d.Sharpness, 1) - 1)) : 0),
-            // A depth texel z stands for the distance 1 / (z * x + y).
-            new Vector4((1 - ratio) / d.CameraFar, ratio / d.CameraFar),
-        ]);
-
-        cmd.GetTemporary(prepared, new RenderTextureDescriptor { Width = d.RenderSize.X, Height = d.RenderSize.Y, Format = GraphicsFormat.R16G16B16A16_SFloat, RandomWrite = true, Samples = 1 }, FilterMode.Point);
-        cmd.SetComputeTexture(compute, prepare, depth, d.Depth, 0, TexturePart.Depth);
-        cmd.SetComputeTexture(compute, prepare, previousDepth, d.PreDepth);
-        cmd.SetComputeTexture(compute, prepare, motion, d.MotionVectors);
-        cmd.SetComputeTexture(compute, prepare, reactive, d.Reactive);
-        cmd.SetComputeTexture(compute, prepare, color, d.Color);
-        cmd.SetComputeTexture(compute, prepare, preparedOut, new RenderTargetId(prepared));
-        Dispatch(cmd, prepare, d.RenderSize);
-
-        cmd.SetComputeTexture(compute, accumulate, color, d.Color);
-        cmd.SetComputeTexture(compute, accumulate, prepared, new RenderTargetId(prepared));
-        cmd.SetComputeTexture(compute, accumulate, history, upscaled[before]);
-        cmd.SetComputeTexture(compute, accumulate, locks, lockStatus[before]);
-        cmd.SetComputeTexture(compute, accumulate, historyOut, upscaled[now]);
-        cmd.SetComputeTexture(compute, accumulate, locksOut, lockStatus[now]);
-        Dispatch(cmd, accumulate, displaySize);
-
-        cmd.SetComputeTexture(compute, sharpen, sharpenInput, upscaled[now]);
-        cmd.SetComputeTexture(compute, sharpen, output, d.Output);
-        Dispatch(cmd, sharpen, displaySize);
-        cmd.ReleaseTemporary(prepared);
-        (turn, isNew) = (before, false);
+        _commandBuffer!.Clear();
+        GenerateReactiveMask(generateReactiveDescription, _commandBuffer);
+        Graphics.Execute(_commandBuffer);
     }
 
-    public void Dispose()
+    public void GenerateReactiveMask(Fsr3.GenerateReactiveDescription generateReactiveDescription, CommandList commandList)
     {
-        foreach (var texture in (ReadOnlySpan<RenderTexture>)[.. upscaled, .. lockStatus])
-            texture.Release();
+        ArgumentNullException.ThrowIfNull(generateReactiveDescription);
+        ArgumentNullException.ThrowIfNull(commandList);
+        var g = generateReactiveDescription;
+        GenReactiveConsts = new() { scale = g.Scale, threshold = g.CutoffThreshold, binaryValue = g.BinaryValue, flags = (uint)g.Flags };
+        commandList.SetBufferData<Fsr3.GenerateReactiveConstants>(_generateReactiveConstantsBuffer!, _generateReactiveConstantsArray);
+        var (x, y) = GroupsOf(g.RenderSize);
+        _generateReactivePipeline!.ScheduleDispatch(commandList, g, x, y);
     }
 
-    void Dispatch(CommandList cmd, int kernel, Vector2Int size) => cmd.Dispatch(compute, kernel, (size.X + Group - 1) / Group, (size.Y + Group - 1) / Group, 1);
-
-    int Kernel(string name) => compute.FindKernel(name) is >= 0 and var kernel ? kernel : throw new ArgumentException($"{compute.Name} has no kernel {name}.");
-
-    RenderTexture[] Pair(string name, GraphicsFormat format) => [.. Enumerable.Range(1, 2).Select(i =>
+    public void Destroy()
     {
-        var texture = new RenderTexture(new RenderTextureDescriptor { Width = displaySize.X, Height = displaySize.Y, Format = format, RandomWrite = true, Samples = 1 }) { Name = name + i };
-        texture.Create();
-        return texture;
-    })];
+        Drop(ref _tcrAutogeneratePipeline);
+        Drop(ref _generateReactivePipeline);
+        Drop(ref _computeLuminancePyramidPipeline);
+        Drop(ref _rcasPipeline);
+        Drop(ref _accumulatePipeline);
+        Drop(ref _lockPipeline);
+        Drop(ref _reconstructPreviousDepthPipeline);
+        Drop(ref _depthClipPipeline);
+        _resources.Destroy();
+        Drop(ref _tcrAutogenerateConstantsBuffer);
+        Drop(ref _generateReactiveConstantsBuffer);
+        Drop(ref _rcasConstantsBuffer);
+        Drop(ref _spdConstantsBuffer);
+        Drop(ref _fsr3ConstantsBuffer);
+        Drop(ref _commandBuffer);
 
-    static int Id(string name) => Shader.PropertyId(name);
+        static void Drop<T>(ref T? part) where T : class, IDisposable
+        {
+            part?.Dispose();
+            part = null;
+        }
+    }
+
+    static (int X, int Y) GroupsOf(Vector2Int size, int side = Group) => (Math.Max((size.X + side - 1) / side, 1), Math.Max((size.Y + side - 1) / side, 1));
 }

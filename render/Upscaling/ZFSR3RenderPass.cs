@@ -8,20 +8,32 @@ public sealed class ZFSR3RenderPass : ZScriptableRendererPassSingleton<ZFSR3Rend
     /// <summary>How little of the past is left at most where something has changed: in the first picture, and in the first of another size.</summary>
     const float BinaryAfterClear = 0.75f, BinaryAfterResize = 1;
 
-    static readonly int m_reactiveMaskOutput = Shader.PropertyId("_Fsr3ReactiveMaskOutput"), m_fsrOutput = Shader.PropertyId("_Fsr3Output"), motionVectors = Shader.PropertyId("_MotionColorAttachment");
+    static readonly int m_reactiveMaskOutput = Shader.PropertyId("_Fsr3ReactiveMaskOutput"), m_fsrOutput = Shader.PropertyId("_Fsr3Output"), motionVectors = Shader.PropertyId("_MotionColorAttachment"),
+        inkLines = Shader.PropertyId("_OutlineResultTexture"), resize = Shader.PropertyId("_FSR3ReSize");
 
     readonly Fsr3.DispatchDescription m_dispatchDescription = new();
     readonly Fsr3.GenerateReactiveDescription m_genReactiveDescription = new();
-    [SerializeField] ComputeShader? compute;
+    [SerializeField] GraphicsFormat m_graphicsFormat = GraphicsFormat.B10G11R11_UFloatPack32;
+    [SerializeField] bool lowQuality, enableF16, closeLuminance;
     /// <summary>What one can see through changes without moving, and has to be found.</summary>
     [SerializeField] internal bool generateReactiveMask = true;
     [SerializeField] float autoReactiveScale = 0.9f, autoReactiveThreshold = 0.05f, autoReactiveBinaryValue = 0.5f;
+    [SerializeField] Fsr3.GenerateReactiveFlags reactiveFlags = Fsr3.GenerateReactiveFlags.ApplyTonemap | Fsr3.GenerateReactiveFlags.ApplyThreshold | Fsr3.GenerateReactiveFlags.UseComponentsMax;
     Fsr3Context? m_context;
+    Vector2Int displaySize;
+    GraphicsFormat m_prevGraphicsFormat;
     RenderTexture? m_preDepthTexture;
     bool m_resetCamera = true, isDepthNew;
 
+    public IFsr3Callbacks Callbacks { get; set; } = new Fsr3CallbacksBase();
+
     /// <summary>0 to 1.</summary>
     public float sharpness { get; set; }
+
+    /// <summary>How large the picture is drawn.</summary>
+    public float SettingScale { get; set; } = 1;
+
+    public override bool runtimeActive { get => base.runtimeActive && SettingScale <= 1; set => base.runtimeActive = value; }
 
     /// <summary>Where the picture is as large as the screen anyway, gathering its edges is enough.</summary>
     internal static bool IsFor(in ZCameraData cameraData) => IsRuntimeActive && ZMotionVectorPass.IsRuntimeActive && GraphicsDevice.SupportsCompute && ZRenderPipeline.asset is { renderScale: < 1 }
@@ -31,13 +43,6 @@ public sealed class ZFSR3RenderPass : ZScriptableRendererPassSingleton<ZFSR3Rend
     public void SetClear() => m_resetCamera = true;
 
     internal override bool RedrawsFinished => true;
-
-    public override bool OnInitialize()
-    {
-        if (compute is null)
-            ZDebug.LogError("The picture is not made larger: there is no compute shader for it.");
-        return compute is not null;
-    }
 
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer)
     {
@@ -56,14 +61,11 @@ public sealed class ZFSR3RenderPass : ZScriptableRendererPassSingleton<ZFSR3Rend
             return;
         }
         Vector2Int inner = new(data.cameraTargetDescriptor.Width, data.cameraTargetDescriptor.Height), outer = new(data.pixelWidth, data.pixelHeight);
-        if (m_context?.DisplaySize != outer)
-        {
-            m_context?.Dispose();
-            m_context = new Fsr3Context(compute!, outer);
-        }
+        if (m_context is null || displaySize != outer || m_graphicsFormat != m_prevGraphicsFormat)
+            SetupResolution(outer);
         var written = new RenderTextureDescriptor { Width = inner.X, Height = inner.Y, Format = GraphicsFormat.R8_UNorm, RandomWrite = true, Samples = 1 };
         Take(cmd, m_reactiveMaskOutput, written, FilterMode.Point);
-        Take(cmd, m_fsrOutput, written with { Width = outer.X, Height = outer.Y, Format = GraphicsFormat.R16G16B16A16_SFloat });
+        Take(cmd, m_fsrOutput, written with { Width = outer.X, Height = outer.Y, Format = m_graphicsFormat });
         isDepthNew = m_preDepthTexture is not { } kept || kept.Width != inner.X || kept.Height != inner.Y;
         if (isDepthNew)
         {
@@ -73,9 +75,13 @@ public sealed class ZFSR3RenderPass : ZScriptableRendererPassSingleton<ZFSR3Rend
         }
         (m_genReactiveDescription.CutoffThreshold, m_genReactiveDescription.BinaryValue) =
             m_resetCamera ? (0, BinaryAfterClear) : isDepthNew ? (0, BinaryAfterResize) : (autoReactiveThreshold, autoReactiveBinaryValue);
-        var d = m_dispatchDescription;
-        (d.RenderSize, d.JitterOffset, d.Sharpness, d.Reset) = (inner, ZFSR3CameraMatrixPass.Instance!.Jitter, sharpness, m_resetCamera);
-        (d.CameraNear, d.CameraFar) = (data.camera.Near, data.camera.Far);
+        (m_genReactiveDescription.Scale, m_genReactiveDescription.Flags) = (autoReactiveScale, reactiveFlags);
+        var (d, camera) = (m_dispatchDescription, data.camera);
+        (d.RenderSize, d.InputResourceSize, d.JitterOffset, d.MotionVectorScale) = (inner, inner, ZFSR3CameraMatrixPass.Instance!.Jitter, new(-inner.X, -inner.Y));
+        (d.Sharpness, d.EnableSharpening, d.PreExposure, d.ViewSpaceToMetersFactor, d.FrameTimeDelta) = (sharpness, sharpness > 0, 1, 1, Time.DeltaTime);
+        (d.CameraNear, d.CameraFar) = GraphicsDevice.ReversedDepth ? (camera.Far, camera.Near) : (camera.Near, camera.Far);
+        (d.CameraFovAngleVertical, d.Reset, d.closeLuminance) = (camera.FieldOfView * Mathf.Deg2Rad, m_resetCamera, closeLuminance);
+        cmd.SetGlobalVector(resize, new Vector4((float)outer.X / inner.X, (float)outer.Y / inner.Y));
         m_resetCamera = false;
     }
 
@@ -84,13 +90,13 @@ public sealed class ZFSR3RenderPass : ZScriptableRendererPassSingleton<ZFSR3Rend
         var (d, g) = (m_dispatchDescription, m_genReactiveDescription);
         (d.Color, d.Depth, d.PreDepth, d.MotionVectors) = (ZScriptableRenderer.currentColorAttachment, renderer.cameraDepthTarget, m_preDepthTexture, new RenderTargetId(motionVectors));
         (d.Reactive, d.Output) = (new RenderTargetId(m_reactiveMaskOutput), new RenderTargetId(m_fsrOutput));
+        d.LockInputCustom = new RenderTargetId(inkLines);
         // Of a picture of this size there was none before.
         if (isDepthNew)
             KeepDepth(cmd, renderer);
         if (ZFSR3CopyBufferRenderPass.Runs)
         {
             (g.ColorOpaqueOnly, g.ColorPreUpscale, g.OutReactive, g.RenderSize) = (ZFSR3CopyBufferRenderPass.Picture, renderer.cameraColorTarget, d.Reactive, d.RenderSize);
-            g.Scale = autoReactiveScale;
             m_context!.GenerateReactiveMask(g, cmd);
         }
         else
@@ -117,9 +123,18 @@ public sealed class ZFSR3RenderPass : ZScriptableRendererPassSingleton<ZFSR3Rend
         ZRenderingUtils.Cover(cmd, renderer.m_CopyDepthMaterial!, 1);
     }
 
+    void SetupResolution(Vector2Int outer)
+    {
+        (displaySize, m_prevGraphicsFormat) = (outer, m_graphicsFormat);
+        m_context?.Destroy();
+        m_context = null;
+        var flags = Fsr3.InitializationFlags.EnableHighDynamicRange | Fsr3.InitializationFlags.EnableMotionVectorsJitterCancellation | Fsr3.InitializationFlags.EnableAutoExposure;
+        m_context = Fsr3.CreateContext(outer, outer, Callbacks, lowQuality, enableF16 ? flags | Fsr3.InitializationFlags.EnableFP16Usage : flags);
+    }
+
     public override void OnDispose()
     {
-        m_context?.Dispose();
+        m_context?.Destroy();
         m_context = null;
         ReleaseDepth();
         m_resetCamera = true;

@@ -1,4 +1,4 @@
-uniform sampler2D _BaseMap, _EmissiveMap, _SourceTex;
+uniform sampler2D _BaseMap, _EmissiveMap, _MainTex;
 uniform vec4 _BaseColor, _EmissiveColor, _AreaCenter;
 uniform float _FarPlane, _VolumnAlpha, _NormalLerp;
 uniform int _AtlasIndex;
@@ -31,9 +31,9 @@ void cut() {
 
 // Fills the rim of what is covered, so that smaller copies don't show the ground between.
 vec4 widened() {
-  vec4 c = texture(_SourceTex, uv);
+  vec4 c = texture(_MainTex, uv);
   for (int i = 0; c.a < 0.5 && i < 8; i++) {
-    vec4 near = texture(_SourceTex, uv + 2 * vec2(cos(i * 0.7854), sin(i * 0.7854)) / vec2(textureSize(_SourceTex, 0)));
+    vec4 near = texture(_MainTex, uv + 2 * vec2(cos(i * 0.7854), sin(i * 0.7854)) / vec2(textureSize(_MainTex, 0)));
     if (near.a >= 0.5)
       c = vec4(near.rgb, c.a);
   }

@@ -40,37 +40,37 @@ pass "Volumn" {
 pass "Blit Aldedo" {
   state { cull Off  ztest Always  zwrite off }
   vertex { void main() { cover(); } }
-  fragment { void main() { color = texture(_SourceTex, uv); } }
+  fragment { void main() { color = texture(_MainTex, uv); } }
 }
 pass "Blit Normal" {
   state { cull Off  ztest Always  zwrite off }
   vertex { void main() { cover(); } }
-  fragment { void main() { color = texture(_SourceTex, uv); } }
+  fragment { void main() { color = texture(_MainTex, uv); } }
 }
 pass "Blit Emissive" {
   state { cull Off  ztest Always  zwrite off }
   vertex { void main() { cover(); } }
-  fragment { void main() { color = texture(_SourceTex, uv); } }
+  fragment { void main() { color = texture(_MainTex, uv); } }
 }
 pass "Blit AO" {
   state { cull Off  ztest Always  zwrite off }
   vertex { void main() { cover(); } }
-  fragment { void main() { color = vec4(texture(_SourceTex, uv).r); } }
+  fragment { void main() { color = vec4(texture(_MainTex, uv).r); } }
 }
 pass "Blit Depth" {
   state { cull Off  ztest Always  zwrite off }
   vertex { void main() { cover(); } }
-  fragment { void main() { color = texture(_SourceTex, uv); } }
+  fragment { void main() { color = texture(_MainTex, uv); } }
 }
 pass "Blit Volumn" {
   state { cull Off  ztest Always  zwrite off }
   vertex { void main() { cover(); } }
-  fragment { void main() { color = vec4(texture(_SourceTex, uv).b); } }
+  fragment { void main() { color = vec4(texture(_MainTex, uv).b); } }
 }
 pass "Blit Alpha" {
   state { cull Off  ztest Always  zwrite off }
   vertex { void main() { cover(); } }
-  fragment { void main() { color = vec4(texture(_SourceTex, (uv + vec2(_AtlasIndex % 3, _AtlasIndex / 3)) / 3).a); } }
+  fragment { void main() { color = vec4(texture(_MainTex, (uv + vec2(_AtlasIndex % 3, _AtlasIndex / 3)) / 3).a); } }
 }
 pass "Blit Dilation" {
   state { cull Off  ztest Always  zwrite off }
@@ -80,5 +80,5 @@ pass "Blit Dilation" {
 pass "Blit Shadow" {
   state { cull Off  ztest Always  zwrite off }
   vertex { void main() { cover(); } }
-  fragment { void main() { color = texture(_SourceTex, uv); } }
+  fragment { void main() { color = texture(_MainTex, uv); } }
 }

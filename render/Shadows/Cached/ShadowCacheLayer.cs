@@ -5,6 +5,7 @@ namespace Halvor.Rendering;
 sealed class ShadowCacheLayer(float size, float threshold)
 {
     readonly Plane[] planes = new Plane[6];
+    readonly KeptDraws kept = new();
     Vector2 m_lastProCenter = new(-10000, 10000);
     Vector3 m_targetCenter;
 
@@ -44,7 +45,12 @@ sealed class ShadowCacheLayer(float size, float threshold)
         var split = new ShadowSplitData { PlaneCount = 4, CascadeBlend = 1, CullingSphere = new(DrawCenter.X, DrawCenter.Y, DrawCenter.Z, Radius) };
         for (var i = 0; i < split.PlaneCount; i++)
             split.SetPlane(i, planes[i]);
-        cmd.DrawShadows(new(renderingData.cullResults, renderingData.lightData.mainLightIndex, CullingProjection.Orthographic) { Split = split, TestRenderingLayers = steps != 0 });
+        if (steps != 0)
+            kept.Forget();
+        cmd.DrawShadows(new(renderingData.cullResults, renderingData.lightData.mainLightIndex, CullingProjection.Orthographic)
+        {
+            Split = split, TestRenderingLayers = steps != 0, Kept = steps == 0 ? kept : null,
+        });
         return NextStep(steps);
     }
 

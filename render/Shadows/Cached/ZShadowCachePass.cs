@@ -8,6 +8,8 @@ public sealed partial class ZShadowCachePass : ZScriptableRendererPassSingleton<
 {
     const int k_maxShadowCount = 7, PlayerPlace = k_maxShadowCount;
     const string _SHADOW_CACHE = "_SHADOW_CACHE";
+    /// <summary>Degrees that the sun turns before any square follows it: less than a texel on the ground.</summary>
+    const float SunStep = 0.1f;
     const float SlopeBias = 2.5f;
 
     static readonly float[] s_thresholds = [3, 7, 13, 29, 59, 107, 239];
@@ -22,6 +24,7 @@ public sealed partial class ZShadowCachePass : ZScriptableRendererPassSingleton<
     /// <summary>From the world to each square as it was last drawn, and to the player's. Without a shadow where nothing was.</summary>
     readonly Matrix4x4[] cachedShadowTrans = new Matrix4x4[k_maxShadowCount + 2], drawProjections = new Matrix4x4[k_maxShadowCount], drawViews = new Matrix4x4[k_maxShadowCount];
     readonly Vector4[] cachedCenterPos = new Vector4[k_maxShadowCount + 1];
+    Quaternion sun = Quaternion.Identity;
     float lastYaw = float.MaxValue;
     bool m_UpdateRealtimeLayer, isPublished;
 
@@ -86,6 +89,8 @@ public sealed partial class ZShadowCachePass : ZScriptableRendererPassSingleton<
 
     void UpdateLight(Vector3 position, Transform light)
     {
+        if (Vector3.Angle(sun * Vector3.Forward, light.Forward) > SunStep)
+            sun = light.Rotation;
         var yaw = light.EulerAngles.Y;
         var force = forceUpdateAll || MathF.Abs(lastYaw - yaw) > m_ShadowSetting.angleOffset;
         if (force)
@@ -145,7 +150,6 @@ public sealed partial class ZShadowCachePass : ZScriptableRendererPassSingleton<
     void DrawAtOnce(CommandList cmd, int index, in ZRenderingData renderingData, in VisibleLight light)
     {
         cmd.SetRenderTarget(new RenderTargetId(m_CacheTarget.GetShadowmapRT(), 0, index));
-        cmd.Clear(ClearFlag.Depth, default);
         DrawShadow(cmd, index, renderingData, light, 0);
     }
 
@@ -177,7 +181,7 @@ public sealed partial class ZShadowCachePass : ZScriptableRendererPassSingleton<
         ref var view = ref drawViews[index];
         ref var proj = ref drawProjections[index];
         if (layer.updateRendingerLayer == 1)
-            ShadowCacheUtils.CalulateCasterMatrix(light.LocalToWorld.Rotation, layer.DrawCenter, layer.Radius, texels, m_ShadowLayers[^1].Radius, out proj, out view);
+            ShadowCacheUtils.CalulateCasterMatrix(sun, layer.DrawCenter, layer.Radius, texels, m_ShadowLayers[^1].Radius, out proj, out view);
         var texel = -2 * layer.Radius / texels;
         ZShadowUtils.SetupShadowCasterConstantBuffer(cmd, light, new Vector4(m_ShadowSetting.depthBias * texel, m_ShadowSetting.normalBias * texel));
         cmd.SetViewProjection(view, proj);

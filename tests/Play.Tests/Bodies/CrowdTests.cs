@@ -63,14 +63,15 @@ public sealed class CrowdTests : IDisposable
         string[] features = ["L_Brow_J", "R_Brow_J", "L_Eye_J", "R_Lid_J", "L_Mouth_J", "R_Mouth_J"];
         var (scene, crowd) = (Make(Woman, EModelCreator.Normal), Make(Woman, EModelCreator.ECS));
         Freeze(EAnimBase.EIdle, 0.1f);
-        var brows = new HashSet<Vector3>();
+        var brows = new HashSet<Vector3> { Brow() };
         foreach (var (mood, eyes) in (ReadOnlySpan<(string, string)>)[("smile", "smile"), ("anger", "narrow"), ("surprise", "wide")])
         {
             models.ForEach(model => model.AnimHeadComp!.PlayManualClips(["", $"{face}b_{mood}_01", $"{face}e_{eyes}_01", $"{face}m_{mood}_01", ""], stayLastFrame: true));
+            stage.Until(() => brows.Add(Brow()));
             AssertAlike(mood, features, (ZModelScenode)scene.HeadComp!.HeadScenode!, crowd.HeadComp!.HeadScenode!);
-            brows.Add(BoneOf(crowd.HeadComp!.HeadScenode!, features[0]).Position);
         }
-        Assert.Equal(3, brows.Count);
+
+        Vector3 Brow() => BoneOf(crowd.HeadComp!.HeadScenode!, features[0]).Position;
     }
 
     [Fact]

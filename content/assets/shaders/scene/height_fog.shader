@@ -30,8 +30,10 @@ pass "Fog" tag "VolumeFog" {
       // All that lies on the way, as it gets thinner with the height.
       float k = 0.693 / _FallOff, rise = k * way.y, here = exp(-k * max(_WorldSpaceCameraPos.y - _Height, -_FallOff));
       float sum = here * (abs(rise) > 1e-4 ? (1 - exp(-rise * end)) / rise : end);
-      vec2 at = _WorldSpaceCameraPos.xz + way.xz * min(end, 0.6 * reach);
-      float swathe = 0.35 + 1.3 * texture(_MainTex, at / _Scale + _Time.y * vec2(0.011, 0.006)).r * texture(_MainTex, at / (2.7 * _Scale) - _Time.y * 0.004).r * 2;
+      vec2 at = _WorldSpaceCameraPos.xz + way.xz * end;
+      float swathe = 0.35 + 2.6 * texture(_MainTex, at / _Scale + _Time.y * vec2(0.011, 0.006)).r * texture(_MainTex, at / (2.7 * _Scale) - _Time.y * 0.004).r;
+      // Where nothing solid ends the way, the swathes would stand upright on the ball like a curtain.
+      swathe = mix(swathe, 0.5, smoothstep(0.35, 0.95, end / reach));
       color = vec4(_MainColor.rgb * (velt_AmbientSky.rgb + 0.5 * _MainLightColor.rgb), share * _MainColor.a * (1 - exp(-_Density * swathe * sum)));
     }
   }

@@ -24,8 +24,11 @@ pass "Fog" tag "Forward" {
       vec3 c = vec3(0);
       for (int i = 0; i < 3; i++) {
         vec2 at = (world.xz + deeper * i) / (_Scale * (1 + 0.35 * i)) + _Time.y * _Wind.xy * (1 - 0.25 * i) / _Scale + i * 0.37;
-        float k = smoothstep(0.34, 0.8, texture(_MainTex, at).r), cover = 0.62 * k * open;
-        c += cover * mix(_DarkColor_C.rgb, _BaseColor.rgb, k);
+        float thick = texture(_MainTex, at).r, k = smoothstep(0.34, 0.8, thick), cover = 0.62 * k * open;
+        // Billows are bright where they rise towards the sun.
+        float lit = clamp(0.6 + 2 * (thick - texture(_MainTex, at + 0.03 * _MainLightPosition.xz).r), 0, 1);
+        // Most of their light is that of the land, as in the solid clouds below.
+        c += cover * mix(0.8 * mix(_DarkColor_C.rgb, _BaseColor.rgb, lit), 0.5 * (velt_AmbientSky.rgb + _MainLightColor.rgb * lit), 0.6);
         open -= cover;
       }
       float cover = 1 - open, rim = 1 - smoothstep(_Edge.z, _Edge.w, distance(world.xz, _Edge.xy));

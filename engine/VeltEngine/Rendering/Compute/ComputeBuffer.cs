@@ -6,6 +6,8 @@ namespace VeltEngine;
 /// <summary>Memory on the graphics device that shaders read and write. Append buffers count their elements beside the data.</summary>
 public sealed unsafe class ComputeBuffer : IDisposable
 {
+    const int RowBytes = 16;
+
     readonly byte[]? memory;   // null device only
     uint handle, counter;
 
@@ -19,7 +21,8 @@ public sealed unsafe class ComputeBuffer : IDisposable
             memory = new byte[count * stride];
             return;
         }
-        handle = Make(count * stride);
+        // Blocks of uniforms end with a whole row.
+        handle = Make(kind == BufferKind.Constant ? (count * stride + RowBytes - 1) / RowBytes * RowBytes : count * stride);
         if (kind == BufferKind.Append)
             counter = Make(sizeof(uint));
     }

@@ -16,7 +16,8 @@ static class DrawQueue
     /// <summary>Distances along the view, as a row of the camera's matrix.</summary>
     static Vector4 depth;
 
-    public static void Draw(CullingResults seen, in DrawingSettings d, in FilteringSettings f)
+    /// <param name="kept">What the target's depth shows. It is cleared before it is drawn anew.</param>
+    public static void Draw(CullingResults seen, in DrawingSettings d, in FilteringSettings f, KeptDraws? kept = null)
     {
         if (!GraphicsDevice.HasGl)
             return;
@@ -25,6 +26,15 @@ static class DrawQueue
             seen.WriteEffects();
         var all = CollectionsMarshal.AsSpan(items);
         var instances = CollectionsMarshal.AsSpan(seen.Instances);
+        if (kept is not null)
+        {
+            if (kept.Replace(all, instances))
+            {
+                Clear();
+                return;
+            }
+            RenderTargets.Clear(ClearFlag.Depth, default, 1, 0);
+        }
         for (var at = 0; at < all.Length;)
         {
             ref readonly var item = ref all[order[at]];

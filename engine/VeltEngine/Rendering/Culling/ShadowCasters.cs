@@ -19,7 +19,7 @@ internal static class ShadowCasters
         Skinning.Prepare(found.Renderers);
         // What stands before the near plane casts the sun's shadows, but it may be the housing of a lamp.
         Drawing.ClampDepth(s.Kind != CullingProjection.Perspective);
-        DrawQueue.Draw(found, drawing, filtering);
+        DrawQueue.Draw(found, drawing, filtering, s.Kept);
         Drawing.ClampDepth(false);
         found.Clear();
     }

@@ -12,4 +12,6 @@ public struct ShadowDrawingSettings(CullingResults r, int light, CullingProjecti
     public bool TestRenderingLayers;
     /// <summary>The map is for the camera's view alone: whose shadow is known to fall elsewhere is left out.</summary>
     public bool OnlySeen;
+    /// <summary>For a map that stays: it is cleared and drawn only when it would look different.</summary>
+    public KeptDraws? Kept;
 }

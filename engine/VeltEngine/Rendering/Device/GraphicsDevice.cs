@@ -37,6 +37,12 @@ public static partial class GraphicsDevice
 
     static readonly string[] processors = ["none", "llvmpipe", "softpipe", "SwiftShader", "Software"];
 
+    /// <summary>Who made the device, by its number on the bus; 0 for those that nobody asks about.</summary>
+    public static int VendorId { get; private set; }
+
+    /// <summary>How many threads of a calculation go in step; 0 when the driver does not tell.</summary>
+    public static int ComputeSubGroupSize { get; private set; }
+
     /// <summary>Only to be used where <see cref="HasGl"/> is true.</summary>
     internal static GL Gl { get; private set; } = null!;
     internal static bool HasGl => Kind == GraphicsKind.OpenGLCore;
@@ -64,6 +70,9 @@ public static partial class GraphicsDevice
         DrawsWithProcessor = IsProcessor(Name);
         if (gl.IsExtensionPresent("GL_NVX_gpu_memory_info"))
             MemoryMb = gl.GetInteger((GLEnum)0x9048) / 1024;
+        VendorId = gl.GetStringS(StringName.Vendor)?.StartsWith("NVIDIA", StringComparison.OrdinalIgnoreCase) == true ? 0x10DE : 0;
+        if (gl.IsExtensionPresent("GL_KHR_shader_subgroup"))
+            ComputeSubGroupSize = gl.GetInteger((GLEnum)0x9532);
         if (gl.IsExtensionPresent("GL_ARB_texture_filter_anisotropic") || gl.IsExtensionPresent("GL_EXT_texture_filter_anisotropic"))
             MaxAnisotropy = gl.GetFloat((GLEnum)0x84FF);
 

@@ -38,6 +38,17 @@ public sealed partial class Mesh
         }
     }
 
+    /// <summary>Changes whenever GL gets other vertices.</summary>
+    internal int Version
+    {
+        get
+        {
+            _ = VertexArray;
+            return field;
+        }
+        private set;
+    }
+
     void ReleaseGraphics()
     {
         if (vertexArray == 0)
@@ -59,6 +70,7 @@ public sealed partial class Mesh
     unsafe void Send()
     {
         isStale = areWeightsSent = false;
+        Version++;
         var gl = GraphicsDevice.Gl;
         if (vertexArray == 0)
         {

@@ -15,6 +15,7 @@ public sealed partial class Shader
     public static void SetGlobalColor(int id, Color v) => Globals.SetColor(id, v);
     public static void SetGlobalMatrix(int id, Matrix4x4 v) => Globals.SetMatrix(id, v);
     public static void SetGlobalTexture(int id, Texture? t) => Globals.SetTexture(id, t);
+    public static Texture? GetGlobalTexture(int id) => Globals.GetTexture(id);
     public static void SetGlobalBuffer(int id, ComputeBuffer? b) => Globals.SetBuffer(id, b);
     public static void SetGlobalFloats(int id, ReadOnlySpan<float> v) => Globals.SetFloats(id, v);
     public static void SetGlobalVectors(int id, ReadOnlySpan<Vector4> v) => Globals.SetVectors(id, v);

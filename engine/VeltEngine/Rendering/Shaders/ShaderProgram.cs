@@ -102,6 +102,22 @@ internal sealed unsafe class ShaderProgram
             Bind(block, values);
     }
 
+    /// <summary>Adds all numbers that a draw would read; false if it reads pictures or buffers too, which change by themselves.</summary>
+    public bool Describe(in ValueLookup values, List<int> into)
+    {
+        if (samplers.Length + images.Length + blocks.Length > 0)
+            return false;
+        foreach (ref readonly var uniform in uniforms.AsSpan())
+        {
+            ref var value = ref values.Find(uniform.Id);
+            if (Unsafe.IsNullRef(ref value))
+                into.Add(0);
+            else
+                into.AddRange(MemoryMarshal.Cast<float, int>(value is { Content: float[] array, Length: > 0 } ? array.AsSpan(0, value.Length) : MemoryMarshal.CreateReadOnlySpan(ref value.Vector.X, 4)));
+        }
+        return true;
+    }
+
     void UploadDefault(ref Uniform uniform, in ValueLookup values)
     {
         var vector = uniform.Role switch

@@ -3,13 +3,14 @@ extern alias server;
 using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;
+using Play.Tests.Company;
 using server::VexorServer.Company;
 using server::VexorServer.World;
 using VeltEngine;
 using Zproto;
 using static Play.Tests.Scripts;
 
-namespace Play.Tests.Company;
+namespace Company.Tests;
 
 /// <summary>Two players, each with a client of his own, walk hand in hand.</summary>
 [Collection(nameof(RunningGame))]

@@ -4,8 +4,9 @@ using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;
 using Play.Tests.Company;
+using Play.Tests.Fishing;
 
-namespace Play.Tests.Fishing;
+namespace Company.Tests;
 
 /// <summary>Somebody else comes by while one fishes.</summary>
 [Collection(nameof(RunningGame))]

@@ -3,13 +3,14 @@ extern alias server;
 using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;
+using Play.Tests.Company;
 using server::VexorServer.World;
 using VeltEngine;
 using VeltEngine.Entities;
 using Zproto;
 using Peer = server::Zproto;
 
-namespace Play.Tests.Company;
+namespace Company.Tests;
 
 /// <summary>What somebody wears and does, as it is seen by others.</summary>
 [Collection(nameof(RunningGame))]

@@ -4,10 +4,12 @@ using Client.Tests;
 using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;
+using Play.Tests;
+using Play.Tests.Company;
 using server::VexorServer.World;
 using Zproto;
 
-namespace Play.Tests.Company;
+namespace Company.Tests;
 
 /// <summary>Maya, whose client runs here, and Bob with one in another process.</summary>
 public sealed class TwoPlayers : IDisposable

@@ -5,8 +5,9 @@ using Orvex.Utility;
 using Orvex.ZGame;
 using Orvex.ZGame.Home;
 using Play.Tests.Company;
+using Play.Tests.Homes;
 
-namespace Play.Tests.Homes;
+namespace Company.Tests;
 
 /// <summary>Two who live together, each with a client of his own.</summary>
 [Collection(nameof(RunningGame))]

@@ -3,11 +3,12 @@ extern alias server;
 using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;
+using Play.Tests.Company;
 using server::VexorServer.Fights;
 using VeltEngine;
 using Peer = server::Zproto;
 
-namespace Play.Tests.Company;
+namespace Company.Tests;
 
 /// <summary>Two at a trunk with room for one.</summary>
 [Collection(nameof(RunningGame))]

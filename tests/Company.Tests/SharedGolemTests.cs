@@ -3,11 +3,12 @@ extern alias server;
 using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;
+using Play.Tests.Company;
 using server::VexorServer.Fights;
 using server::VexorServer.World;
 using VeltEngine;
 
-namespace Play.Tests.Company;
+namespace Company.Tests;
 
 /// <summary>Two clients whose players fight the same golem.</summary>
 [Collection(nameof(RunningGame))]

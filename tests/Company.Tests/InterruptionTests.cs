@@ -6,7 +6,9 @@ using Orvex.ZGame;
 using Orvex.ZGame.Home;
 using Orvex.ZGame.Timeline;
 using Orvex.ZInput;
+using Play.Tests.Company;
 using Play.Tests.Fishing;
+using Play.Tests.Homes;
 using Quilmet.ZRpc;
 using server::VexorServer.Company;
 using server::VexorServer.World;
@@ -14,7 +16,7 @@ using VeltEngine;
 using Zproto;
 using static Play.Tests.Scripts;
 
-namespace Play.Tests.Company;
+namespace Company.Tests;
 
 /// <summary>Maya is taken away from whatever takes a while, and Bob stands beside or takes part.</summary>
 [Collection(nameof(RunningGame))]
@@ -156,9 +158,9 @@ public sealed class InterruptionTests(TwoPlayers two) : IClassFixture<TwoPlayers
                 break;
             case "furnishing":
                 walker.Tap(KeyCode.N);
-                world.Until(() => Homes.Estate.Chosen == 0);
-                Run($"Z.UIMgr.open.home_editor:Place(require('utility.table_manager').HousingItemsMgr:GetRow({Homes.Estate.Bench}))");
-                world.Until(() => Homes.Estate.Chosen == 1);
+                world.Until(() => Estate.Chosen == 0);
+                Run($"Z.UIMgr.open.home_editor:Place(require('utility.table_manager').HousingItemsMgr:GetRow({Estate.Bench}))");
+                world.Until(() => Estate.Chosen == 1);
                 break;
             case "sowing":
                 var house = maya.Scene.House!;

@@ -5,11 +5,13 @@ using Orvex.Utility;
 using Orvex.ZAnim;
 using Orvex.ZGame;
 using Orvex.ZGame.Timeline;
+using Play.Tests;
+using Play.Tests.Company;
 using server::VexorServer.Fights;
 using server::VexorServer.World;
 using Peer = server::Zproto;
 
-namespace Play.Tests.Company;
+namespace Company.Tests;
 
 /// <summary>What befalls somebody, as his own client and that of a friend see it.</summary>
 [Collection(nameof(RunningGame))]
