@@ -30,7 +30,7 @@ vec3 treeInWind(vec3 world, vec3 foot, float firm) {
 #ifdef KW_TREE_WIND
   vec3 ahead = _Z_ST_WindVector.xyz;
   float wave = windWave(foot.xz);
-  float bend = 0.004 * pow(up, _Z_ST_WindGlobal.w) * _Z_ST_WindGlobal.y * wave * (1 + 0.5 * sin(6.28 * _Z_ST_WindGlobal.x + own));
+  float bend = 0.004 * (1 + 3 * _Z_ST_WindVector.w * _Z_ST_WindVector.w) * pow(up, _Z_ST_WindGlobal.w) * _Z_ST_WindGlobal.y * wave * (1 + 0.5 * sin(6.28 * _Z_ST_WindGlobal.x + own));
   // Each part of the crown swings by itself, and twitches now and then.
   float part = dot(floor(world * 0.6), vec3(1.7, 2.3, 3.1)) + own, swing = sin(6.28 * _Z_ST_WindBranch.x * 0.5 + part);
   swing += _Z_ST_WindBranchTwitch.x * 0.4 * sin(6.28 * _Z_ST_WindBranch.z * 0.5 / _Z_ST_WindBranchTwitch.y + 3 * part);
