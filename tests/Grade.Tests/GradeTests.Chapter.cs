@@ -46,13 +46,13 @@ partial class GradeTests
         {
             clock.SkipTo(noon.AddMinutes(++days * dayMinutes));
             ZServerTime.Instance.ForceSyncServerTime();
-            // Elsewhere the camera chooses by itself.
-            if (step is "ride" or "garden")
-                walker.Look(step == "garden" ? 180 : 70, 12);
             var (blind, left) = (RenderPipelineAsset.Current, tries);
             RenderPipelineAsset.Current = pipeline;
             world.StepUntil(() => !Exists("loading") && StreamingManager.Instance.Ready);
             walker.Pass(1);
+            // Elsewhere the camera chooses by itself.
+            if (step is "ride" or "garden")
+                walker.Look(step == "garden" ? 180 : 70, 12);
             StoredPicture.CheckParts($"chapter_{step}", FrameTarget.Texture, mostDifferent, () =>
             {
                 walker.Pass(0.3f);
