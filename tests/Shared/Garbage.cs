@@ -3,7 +3,7 @@ namespace Shared;
 /// <summary>What code leaves for the collector once it is warm.</summary>
 static class Garbage
 {
-    const int Rounds = 10, Pause = 100;
+    const int Rounds = 100, Pause = 100;
 
     /// <returns>Bytes of the best round: now and then a pool grows, and code that has not been compiled to its end yet boxes numbers.</returns>
     public static long Of(Action round)
