@@ -1,3 +1,4 @@
+using Client.Tests;
 using Orvex;
 using Orvex.Core;
 using Orvex.Utility;
@@ -20,7 +21,7 @@ static class Program
             Application.PersistentDataPath = data;
         var answers = Console.Out;
         Console.SetOut(TextWriter.Null);
-        using var game = new RunningGame();
+        using IDisposable game = args.Contains(SecondClient.Drawn) ? new ShownClient() : new RunningGame();
         GameContext.ServerAddr = address;
         LuaClient.GetMainState().Run("Z.UIMgr:Close('sign_in') StartCoroutine(function() require('login.session').Start('', 1, 1) end)", "@test");
         using var witness = new Witness(long.Parse(monster));

@@ -3,14 +3,14 @@ using Orvex.Launch;
 using VeltEngine;
 using static Client.Tests.Views;
 
-namespace Screen.Tests;
+namespace Client.Tests;
 
 /// <summary>The client from its logo to the sign-in, drawn into a small window. It starts once in a process.</summary>
 public sealed class ShownClient : IDisposable
 {
     public ShownClient()
     {
-        VeltEngine.Screen.SetResolution(640, 360, false);
+        Screen.SetResolution(640, 360, false);
         LaunchScene.Prepare();
         EngineHost.Start(new HostOptions { Hidden = true, Title = "tests" });
         LaunchScene.Open();
