@@ -131,16 +131,16 @@ public sealed class KeptWorldTests
             {
                 using var client = new SecondClient(gateway, "vera", data: data, isDrawn: true);
                 Until("Z.UIMgr:HearsKey('photo')");
-                Press(KeyCode.P);
-                Until("Z.UIMgr.open.photo and Z.UIMgr.open.photo.isReady");
                 if (isFirst)
                 {
+                    Press(KeyCode.P);
+                    Until("Z.UIMgr.open.photo and Z.UIMgr.open.photo.isReady");
                     Press(KeyCode.P);
                     Until("#require('play.album').Photos() == 1");
                 }
                 client.Step("=Z.UIMgr:Open('album') return ''");
                 Until("Z.UIMgr.open.album and Z.UIMgr.open.album.isReady and Z.UIMgr.open.album.ui.rimg_open.Enabled");
-                return client.Step("=local ui = Z.UIMgr.open.album.ui return ui.lab_date.text .. ' ' .. ui.rimg_open.width .. ' x ' .. ui.rimg_open.height");
+                return client.Step("=local ui = Z.UIMgr.open.album.ui return ui.lab_date.text .. string.format(' %.0f x %.0f', ui.rimg_open.width, ui.rimg_open.height)");
 
                 void Until(string condition) => Wait.Until(() => client.Step($"=return ({condition}) and 'yes' or ''") == "yes", null, condition);
 
