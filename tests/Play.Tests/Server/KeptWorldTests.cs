@@ -136,8 +136,8 @@ public sealed class KeptWorldTests
                     Press(KeyCode.P);
                     Until("Z.UIMgr.open.photo and Z.UIMgr.open.photo.isReady");
                     Press(KeyCode.P);
-                    Until("#require('play.album').Photos() == 1");
                 }
+                Until("#require('play.album').Photos() == 1");
                 client.Step("=Z.UIMgr:Open('album') return ''");
                 Until("Z.UIMgr.open.album and Z.UIMgr.open.album.isReady and Z.UIMgr.open.album.ui.rimg_open.Enabled");
                 return client.Step("=local ui = Z.UIMgr.open.album.ui return ui.lab_date.text .. string.format(' %.0f x %.0f', ui.rimg_open.width, ui.rimg_open.height)");
