@@ -131,12 +131,10 @@ public sealed class KeptWorldTests
             {
                 using var client = new SecondClient(gateway, "vera", data: data, isDrawn: true);
                 Until("Z.UIMgr:HearsKey('photo')");
+                Press(KeyCode.P);
+                Until("Z.UIMgr.open.photo and Z.UIMgr.open.photo.isReady");
                 if (isFirst)
-                {
                     Press(KeyCode.P);
-                    Until("Z.UIMgr.open.photo and Z.UIMgr.open.photo.isReady");
-                    Press(KeyCode.P);
-                }
                 Until("#require('play.album').Photos() == 1");
                 client.Step("=Z.UIMgr:Open('album') return ''");
                 Until("Z.UIMgr.open.album and Z.UIMgr.open.album.isReady and Z.UIMgr.open.album.ui.rimg_open.Enabled");
