@@ -130,6 +130,8 @@ public sealed class KeptWorldTests
             try
             {
                 using var client = new SecondClient(gateway, "vera", data: data, isDrawn: true);
+                Until("Orvex.ZGame.ZEntityMgr.Instance.PlayerEnt and not Z.UIMgr.open.loading");
+                client.Step("=Z.UIMgr:Open('character') return ''");
                 Until("Z.UIMgr:HearsKey('photo')");
                 Press(KeyCode.P);
                 Until("Z.UIMgr.open.photo and Z.UIMgr.open.photo.isReady");
