@@ -10,7 +10,7 @@ public sealed class ShownClient : IDisposable
 {
     public ShownClient()
     {
-        Screen.SetResolution(640, 360, false);
+        VeltEngine.Screen.SetResolution(640, 360, false);
         LaunchScene.Prepare();
         EngineHost.Start(new HostOptions { Hidden = true, Title = "tests" });
         LaunchScene.Open();
