@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Runtime.ExceptionServices;
 
 namespace VeltEngine;
@@ -10,9 +11,13 @@ static class JobWorkers
 {
     static readonly object Gate = new();
     static readonly int Helpers = Math.Max(0, Environment.ProcessorCount - 2);
+
+    /// <summary>About as long as it takes to wake a thread. The next job of a frame often comes sooner.</summary>
+    static readonly TimeSpan Patience = TimeSpan.FromMicroseconds(50);
+
     static SharedWork? current;
     static bool started;
-    static int busy;
+    static int busy, asleep;
 
     public static void Run<T>(T job, int count, int batch) where T : IForJob
     {
@@ -39,11 +44,9 @@ static class JobWorkers
                 Start();
             current = work;
             work.Wanted = helpers;
-            if (helpers == Helpers)
-                Monitor.PulseAll(Gate);
-            else
-                for (var i = 0; i < helpers; i++)
-                    Monitor.Pulse(Gate);
+            // The others look for work before they fall asleep.
+            for (var i = Helpers - asleep; i < helpers; i++)
+                Monitor.Pulse(Gate);
         }
         work.Help(Helpers);
         var spin = new SpinWait();
@@ -72,10 +75,16 @@ static class JobWorkers
         while (true)
         {
             SharedWork work;
+            for (var since = Stopwatch.GetTimestamp(); Volatile.Read(ref current) is not { Wanted: > 0 } && Stopwatch.GetElapsedTime(since) < Patience;)
+                Thread.SpinWait(10);
             lock (Gate)
             {
                 while (current is not { Wanted: > 0 })
+                {
+                    asleep++;
                     Monitor.Wait(Gate);
+                    asleep--;
+                }
                 work = current;
                 work.Wanted--;
                 work.Inside++;
