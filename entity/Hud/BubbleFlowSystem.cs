@@ -60,7 +60,7 @@ public sealed class BubbleFlowSystem : ZSystemBase, ITickable
             {
                 // The flow has stopped by itself; it starts anew with the next update.
                 bubble.DataState = State.None;
-                bubble.RunningFlowId = bubble.start = 0;
+                bubble.RunningFlowId = bubble.Start = 0;
             }
         }
     }
@@ -87,7 +87,7 @@ public sealed class BubbleFlowSystem : ZSystemBase, ITickable
         bubble.RunningFlowId = flowId;
         // A flow without interval plays once for each time that the player comes near.
         var repeats = row.IntervalTime > 0;
-        bubble.start = player.StartFlow(flowId, repeats ? () => OnStarted(actor) : null, repeats ? () => OnStopped(actor) : null);
+        bubble.Start = player.StartFlow(flowId, repeats ? () => OnStarted(actor) : null, repeats ? () => OnStopped(actor) : null);
     }
 
     static void OnStarted(ZEntity actor)

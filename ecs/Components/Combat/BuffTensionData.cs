@@ -4,16 +4,9 @@ using DAraz.Pool.Collections;
 
 namespace Orvex.ZGame;
 
-/// <summary>How a buff pulls the player towards the entity that it came from.</summary>
-public sealed class BuffTensionData : IObjPooled
+public sealed partial class BuffTensionData : IObjPooled
 {
     static readonly ZObjectPool<BuffTensionData> pool_ = new(() => new BuffTensionData(), 0, 0);
-
-    public int BuffUuid;
-    public long TargetUuid;
-    public ZList<int>? StrengthConfig;
-    public int StrengthSegmentLength;
-    public int MaxLength;
 
     BuffTensionData() { }
 

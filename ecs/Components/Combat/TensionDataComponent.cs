@@ -2,10 +2,8 @@ using DAraz.Pool.Collections;
 
 namespace Orvex.ZGame;
 
-public struct TensionDataComponent : IDisposable
+public partial struct TensionDataComponent : IDisposable
 {
-    ZDictionary<long, BuffTensionData>? tensionDatas_;
-
     public readonly ZDictionary<long, BuffTensionData>? TensionDatas => tensionDatas_;
 
     /// <returns>New data for the caller to fill in, or null when this entity already pulls.</returns>

@@ -6,20 +6,8 @@ using Halvor.Table;
 
 namespace Orvex.ZGame;
 
-/// <summary>What can be done with an entity. It owns the interaction templates, which are made above this layer.</summary>
-public struct InteractionComponent : IDisposable
+public partial struct InteractionComponent : IDisposable
 {
-    ZDictionary<int, IObjPooled>? interactionDict_;
-    ZDictionary<int, IObjPooled>? dynamicInteractionDict_;
-    public bool IsLoadInteraction;
-    public bool IsIgnoreRangeLimit;
-    public bool IsValid;
-    public bool NeedBeHitCheck;
-    public ZList<IObjPooled>? BeHitList;
-    public int BeHitSkillId;
-    public ZDictionary<int, int>? InteractionCount;
-    public int InteractionAllCount;
-
     /// <summary>How far the player may be from what he interacts with; squared.</summary>
     public static float SqrMaxDis => ZGlobalMgr<Global>.Instance.InteractMaxRange is var range ? range * range : 0;
 

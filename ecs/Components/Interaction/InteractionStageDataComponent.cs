@@ -3,12 +3,8 @@ using DAraz.Pool.Collections;
 
 namespace Orvex.ZGame;
 
-/// <summary>The stages of the interaction under way. It owns their data, which are made above this layer.</summary>
-public struct InteractionStageDataComponent : IDisposable
+public partial struct InteractionStageDataComponent : IDisposable
 {
-    public int CurStageIndex;
-    ZList<IObjPooled>? stageDataList_;
-
     public readonly ZList<IObjPooled>? StageDataList => stageDataList_;
 
     public void AddInteractionStageData(IObjPooled interactionStageData) =>

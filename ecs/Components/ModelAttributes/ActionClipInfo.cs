@@ -3,19 +3,9 @@ using DAraz.Pool;
 
 namespace Orvex.ZGame;
 
-/// <summary>One clip of an action.</summary>
-public sealed class ActionClipInfo : IObjPooled, ICloneable<ActionClipInfo>
+public sealed partial class ActionClipInfo : IObjPooled, ICloneable<ActionClipInfo>
 {
     static readonly ZObjectPool<ActionClipInfo> pool_ = new(() => new ActionClipInfo(), 0, 0);
-
-    public string? Name;
-    public float Length;
-    public bool IsLoop;
-    public bool Blendable;
-    public int IKType;
-    public int CameraEnter;
-    public int CameraLoop;
-    public bool IsUpper;
 
     ActionClipInfo() { }
 

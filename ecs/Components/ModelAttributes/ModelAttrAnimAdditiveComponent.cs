@@ -3,12 +3,8 @@ using Orvex.ZGame.Pure;
 
 namespace Orvex.ZGame;
 
-/// <summary>What shall be played on top of all else. It owns the request, which is made above this layer.</summary>
-[NotifyChanged]
-public struct ModelAttrAnimAdditiveComponent : IDisposable
+public partial struct ModelAttrAnimAdditiveComponent : IDisposable
 {
-    public IObjPooled? Value;
-
     public void Dispose()
     {
         Value?.Recycle();

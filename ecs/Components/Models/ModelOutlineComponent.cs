@@ -3,11 +3,8 @@ using Orvex.ZGame.Pure;
 
 namespace Orvex.ZGame;
 
-[NotifyChanged]
-public struct ModelOutlineComponent : IDisposable
+public partial struct ModelOutlineComponent : IDisposable
 {
-    public SimpleDictionary<uint, ZMixItem<ModelOutlineData>>? RenderMaskDataDict;
-
     /// <summary>The weightiest outline asked for on renderers that include all of the mask; an empty one if there is none.</summary>
     public readonly ModelOutlineData GetData(uint renderMask)
     {

@@ -1,15 +1,7 @@
 namespace Orvex.ZGame;
 
-/// <summary>What a model hangs on.</summary>
-public struct ModelParentData : IEquatable<ModelParentData>
+public partial struct ModelParentData : IEquatable<ModelParentData>
 {
-    public long ModelUuid;
-    public string? TransName;
-    public Vector3 LocalPos;
-    public Vector3 LocalRot;
-    public float LocalScale;
-    public bool IsRideMode;
-
     /// <summary>Exact, unlike the comparison of vectors by operator.</summary>
     public readonly bool Equals(ModelParentData other) =>
         ModelUuid == other.ModelUuid && TransName == other.TransName && LocalPos.Equals(other.LocalPos) && LocalRot.Equals(other.LocalRot)

@@ -3,10 +3,8 @@ using Zproto;
 
 namespace Orvex.ZGame;
 
-public struct AttrCommunityDataMapComponent : IDisposable
+public partial struct AttrCommunityDataMapComponent : IDisposable
 {
-    ZDictionary<long, Structure>? attrHouseStructDict_;
-
     /// <summary>Null before the first one.</summary>
     public readonly ZDictionary<long, Structure>? Structures => attrHouseStructDict_;
 

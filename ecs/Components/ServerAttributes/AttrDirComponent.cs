@@ -2,11 +2,8 @@ using Orvex.ZGame.Pure;
 
 namespace Orvex.ZGame;
 
-[NotifyChanged]
-public struct AttrDirComponent : IPackAttrComponent<float>
+public partial struct AttrDirComponent
 {
-    public Vector3 Value;
-
     public float this[int index]
     {
         readonly get => index switch

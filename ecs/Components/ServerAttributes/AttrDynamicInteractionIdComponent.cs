@@ -3,11 +3,8 @@ using Orvex.ZGame.Pure;
 
 namespace Orvex.ZGame;
 
-[NotifyChanged]
-public struct AttrDynamicInteractionIdComponent : IDisposable
+public partial struct AttrDynamicInteractionIdComponent : IDisposable
 {
-    ZDictionary<int, bool>? attrDynamicInteractionDict_;
-
     public readonly ZDictionary<int, bool>? GetDict() => attrDynamicInteractionDict_;
 
     public ZDictionary<int, bool> GetOrCreateDict() => attrDynamicInteractionDict_ ??= ZDictionary<int, bool>.Rent();

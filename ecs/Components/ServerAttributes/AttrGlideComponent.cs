@@ -1,11 +1,7 @@
 namespace Orvex.ZGame;
 
-public struct AttrGlideComponent : IPackAttrComponent<float>
+public partial struct AttrGlideComponent
 {
-    public float VelocityH;
-    public float VelocityV;
-    public float RotAngle;
-
     /// <summary>Other indexes read 0 and ignore what is written.</summary>
     public float this[int index]
     {

@@ -3,10 +3,7 @@ using Orvex.ZGame.Pure;
 
 namespace Orvex.ZGame;
 
-[NotifyChanged]
-public struct AttrInteractionActorComponent : IDisposable
+public partial struct AttrInteractionActorComponent : IDisposable
 {
-    public ZDictionary<long, bool>? AttrInteractionActorDict;
-
     public void Dispose() => ZDictionary<long, bool>.Return(ref AttrInteractionActorDict);
 }

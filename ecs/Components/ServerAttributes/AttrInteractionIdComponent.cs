@@ -1,9 +1,7 @@
 namespace Orvex.ZGame;
 
-public struct AttrInteractionIdComponent : IAttrComponent<int>
+public partial struct AttrInteractionIdComponent
 {
-    public int InteractionId;
-
     public int Value
     {
         readonly get => InteractionId;

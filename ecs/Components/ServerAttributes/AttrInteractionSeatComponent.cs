@@ -2,11 +2,8 @@ using Orvex.ZGame.Pure;
 
 namespace Orvex.ZGame;
 
-[NotifyChanged]
-public struct AttrInteractionSeatComponent : IAttrComponent<int>
+public partial struct AttrInteractionSeatComponent
 {
-    public int InteractionSeat;
-
     public int Value
     {
         readonly get => InteractionSeat;

@@ -2,11 +2,8 @@ using Orvex.ZGame.Pure;
 
 namespace Orvex.ZGame;
 
-[NotifyChanged]
-public struct AttrInteractionStageComponent : IAttrComponent<int>
+public partial struct AttrInteractionStageComponent
 {
-    public int InteractionStage;
-
     public int Value
     {
         readonly get => InteractionStage;

@@ -1,9 +1,7 @@
 namespace Orvex.ZGame;
 
-public struct AttrInteractionUuidComponent : IAttrComponent<long>
+public partial struct AttrInteractionUuidComponent
 {
-    public long InteractionUuid;
-
     public long Value
     {
         readonly get => InteractionUuid;

@@ -3,12 +3,8 @@ using Zproto;
 
 namespace Orvex.ZGame;
 
-public struct AttrObjShowStateComponent : IDisposable
+public partial struct AttrObjShowStateComponent : IDisposable
 {
-    public int ShowState;
-    public EObjStateEnum LogicStateEnum;
-    ZHashSet<int>? conditionTypeSet_;
-
     /// <summary>The condition types that the object's show states depend on; null while there are none.</summary>
     public readonly ZHashSet<int>? ConditionTypeSet => conditionTypeSet_;
 

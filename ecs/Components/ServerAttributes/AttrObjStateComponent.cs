@@ -2,11 +2,8 @@ using Orvex.ZGame.Pure;
 
 namespace Orvex.ZGame;
 
-[NotifyChanged]
-public struct AttrObjStateComponent : IAttrComponent<int>
+public partial struct AttrObjStateComponent
 {
-    public int State;
-
     public int Value
     {
         readonly get => State;

@@ -1,9 +1,7 @@
 namespace Orvex.ZGame;
 
-public struct AttrSceneAreaComponent : IAttrComponent<int>
+public partial struct AttrSceneAreaComponent
 {
-    public int SceneAreaId;
-
     public int Value
     {
         readonly get => SceneAreaId;

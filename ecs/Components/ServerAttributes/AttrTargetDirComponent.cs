@@ -2,11 +2,8 @@ using Orvex.ZGame.Pure;
 
 namespace Orvex.ZGame;
 
-[NotifyChanged]
-public struct AttrTargetDirComponent : IPackAttrComponent<float>
+public partial struct AttrTargetDirComponent
 {
-    public Vector3 Value;
-
     public float this[int index]
     {
         readonly get => index switch

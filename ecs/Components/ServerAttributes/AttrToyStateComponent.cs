@@ -2,11 +2,8 @@ using Orvex.ZGame.Pure;
 
 namespace Orvex.ZGame;
 
-[NotifyChanged]
-public struct AttrToyStateComponent : IAttrComponent<int>
+public partial struct AttrToyStateComponent
 {
-    public int State;
-
     public int Value
     {
         readonly get => State;

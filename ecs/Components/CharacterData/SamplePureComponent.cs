@@ -1,7 +1,0 @@
-namespace Orvex.ZGame;
-
-/// <summary>For the sample service.</summary>
-public struct SamplePureComponent
-{
-    public int Value;
-}

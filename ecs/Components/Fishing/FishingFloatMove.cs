@@ -1,8 +1,0 @@
-using Orvex;
-using Orvex.ZGame.Pure;
-
-[NotifyChanged]
-public struct FishingFloatMove
-{
-    public EFishMoveType FishMoveType;
-}

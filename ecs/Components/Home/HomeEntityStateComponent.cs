@@ -1,9 +1,0 @@
-using Orvex.ZGame.Pure;
-
-namespace Orvex.ZGame.Home;
-
-[NotifyChanged]
-public struct HomeEntityStateComponent
-{
-    public EEntityState EntityState;
-}

@@ -1,7 +1,0 @@
-namespace Orvex.ZGame;
-
-public struct StaticInteractionInfoComponent
-{
-    public int ObjId;
-    public int PosId;
-}

@@ -1,7 +1,0 @@
-namespace Orvex.ZGame;
-
-public struct LocalAttrDashComponent
-{
-    public bool IsDashing;
-    public double HoldTime;
-}

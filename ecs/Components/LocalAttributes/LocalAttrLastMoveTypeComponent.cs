@@ -1,8 +1,0 @@
-using Zproto;
-
-namespace Orvex.ZGame;
-
-public struct LocalAttrLastMoveTypeComponent
-{
-    public EMoveType Value;
-}

@@ -1,6 +1,0 @@
-namespace Orvex.ZGame;
-
-public struct LocalAttrMoveSpeedTypeComponent
-{
-    public EMoveSpeedType Value;
-}

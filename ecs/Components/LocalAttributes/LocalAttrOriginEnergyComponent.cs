@@ -1,7 +1,0 @@
-namespace Orvex.ZGame;
-
-public struct LocalAttrOriginEnergyComponent
-{
-    public float Energy;
-    public float MaxEnergy;
-}

@@ -1,8 +1,0 @@
-namespace Orvex.ZGame;
-
-public struct LocalAttrRotInputInfoComponent
-{
-    public Quaternion Target;
-    public float Angle;
-    public bool Continuous;
-}

@@ -1,7 +1,0 @@
-namespace Orvex.ZGame;
-
-public struct ModelAttrAnimBaseTemplateComponent
-{
-    public string? Addr;
-    public string? FadeAddr;
-}

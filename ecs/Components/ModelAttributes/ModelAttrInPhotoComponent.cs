@@ -1,7 +1,0 @@
-namespace Orvex.ZGame;
-
-public struct ModelAttrInPhotoComponent
-{
-    public bool Value;
-    public long RideModelUuid;
-}

@@ -1,9 +1,0 @@
-using Zproto;
-
-namespace Orvex.ZGame;
-
-public struct AdditiveSpeedComponent
-{
-    public float Value;
-    public EMoveType InheritMoveType;
-}

@@ -1,4 +1,0 @@
-namespace Orvex.ZGame;
-
-/// <summary>Marks entities that can fade away.</summary>
-public struct DisappearComp;

@@ -1,6 +1,0 @@
-namespace Orvex.ZGame;
-
-public struct IndicatorPosComponent
-{
-    public Vector3 Value;
-}

@@ -1,6 +1,0 @@
-namespace Orvex.ZGame;
-
-public struct RideDownIdComponent
-{
-    public int RideId;
-}

@@ -1,6 +1,0 @@
-namespace Orvex.ZGame;
-
-public struct RideSeatOffsetComponent
-{
-    public Vector3 SeatOffset;
-}

@@ -1,8 +1,0 @@
-namespace Orvex.ZGame;
-
-public struct AttrSurroundBulletComponent
-{
-    public bool ZoomType;
-    public float Angle;
-    public float Radius;
-}

@@ -1,9 +1,0 @@
-using Orvex.ZGame.Pure;
-
-namespace Orvex.ZGame;
-
-[NotifyChanged]
-public struct AttrTargetPartPosComponent : IAttrComponent<Vector3>
-{
-    public Vector3 Value { get; set; }
-}

@@ -1,6 +1,0 @@
-namespace Orvex.ZGame;
-
-public struct AttrTargetPosIsEndComponent : IAttrComponent<int>
-{
-    public int Value { get; set; }
-}

@@ -1,4 +1,0 @@
-namespace Orvex.ZGame;
-
-/// <summary>Marks the characters of other players.</summary>
-public struct CharEntityTag;

@@ -1,3 +1,0 @@
-namespace Orvex.ZGame;
-
-public struct VehicleEntityTag;

@@ -1,4 +1,0 @@
-namespace Orvex.ZGame;
-
-/// <summary>Marks entities, as against models and shows.</summary>
-public struct ZEntityTag;

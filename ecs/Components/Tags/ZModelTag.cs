@@ -1,4 +1,0 @@
-namespace Orvex.ZGame;
-
-/// <summary>Marks models.</summary>
-public struct ZModelTag;
