@@ -32,7 +32,8 @@ pass "Compose" {
         float shade = 1 - smoothstep(_StageShadowThreshold * 0.5, _StageShadowThreshold, gray);
         color.rgb = mix(color.rgb, gray * fromHsv(tint.xyz), shade * tint.w * _USE_STAGE_SHADOW);
       }
-      vec3 graded = max((mix(vec3(gray), color.rgb, _ColorGradingStageParameter.x) - 0.18) * _ColorGradingStageParameter.y + 0.18, vec3(0));
+      // Nights keep their darks.
+      vec3 rich = max(mix(vec3(gray), color.rgb, _ColorGradingStageParameter.x), 0), graded = max((rich - 0.18) * _ColorGradingStageParameter.y + 0.18, 0.88 * rich);
       color.rgb = mix(color.rgb, graded, clamp(far / _ColorGradingStageParameter.z, 0, 1));
       if (_USE_RIMLIGHT > 0) {
         vec2 sun = (mat3(velt_MatrixV) * _MainLightPosition.xyz).xy;
