@@ -339,8 +339,8 @@ table("grade_day", grade(0.3, 1.08, (0.96, 0.99, 1.06), (1.02, 1, 0.97)))
 table("grade_evening", grade(0.3, 1.1, (0.97, 0.95, 1.08), (1.05, 0.99, 0.93)))
 table("grade_night", grade(0.2, 1.02, (0.92, 0.98, 1.1), (1.02, 1, 0.98)))
 # The higher grades have more light and shade to show.
-table("grade_fine_day", grade(0.42, 1.16, (0.93, 0.98, 1.08), (1.05, 1.01, 0.95)))
-table("grade_fine_evening", grade(0.42, 1.16, (0.94, 0.93, 1.1), (1.08, 1, 0.91)))
+table("grade_fine_day", grade(0.38, 1.1, (0.93, 0.98, 1.08), (1.05, 1.01, 0.95)))
+table("grade_fine_evening", grade(0.38, 1.13, (0.94, 0.93, 1.1), (1.08, 1, 0.91)))
 table("grade_fine_night", grade(0.2, 1.12, (0.92, 1, 1.16), (1.06, 1.01, 0.95)))
 table("grade_room", grade(0.25, 1.05, (1.04, 0.97, 0.92), (1.05, 1, 0.9)))
 for file in sorted(HERE.glob("*/sky.json")):
