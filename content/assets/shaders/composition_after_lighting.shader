@@ -41,7 +41,7 @@ pass "Compose" {
         float lit = edge(near, way), rim = mix(max(lit, edge(near, -way)), lit, _RimLightParameter2.z);
         rim *= mix(1, 0.5 + 0.5 * edge(near, way * 0.5), _RimLightParameter2.y) * clamp(1 - 100 * far / _RimLightParameter.y, 0, 1);
         // What is dark takes some of the light itself, or nobody would see it by the moon.
-        color.rgb += (color.rgb + 0.2 * min(_MainLightColor.rgb, 0.25)) * _RimColor.rgb * (rim * _RimLightParameter2.x);
+        color.rgb += (color.rgb + 0.5 * min(_MainLightColor.rgb, 0.12)) * _RimColor.rgb * (rim * _RimLightParameter2.x);
       }
     }
   }
