@@ -1,5 +1,4 @@
 using DAraz.Pool.Collections;
-using Orvex.ZAnim;
 using VeltEngine;
 using Zproto;
 using static Orvex.ZGame.EAttrModelType;

@@ -1,5 +1,4 @@
 using Orvex.Util;
-using VeltEngine;
 using static Orvex.ZGame.EAttrModelType;
 
 namespace Orvex.ZGame;
