@@ -2,7 +2,6 @@ using System.Runtime.InteropServices;
 using Halvor.Plugins;
 using Halvor.Plugins.Updates;
 using nimbra_voice;
-using Orvex.Core;
 using Orvex.Launch;
 using VeltEngine;
 using VeltEngine.Platform;

@@ -1,5 +1,4 @@
 using System.Buffers.Binary;
-using DAraz;
 using VeltEngine;
 using VeltEngine.Net;
 

@@ -1,4 +1,3 @@
-using DAraz;
 using VeltEngine;
 namespace Orvex.ZGame;
 

@@ -1,5 +1,3 @@
-using DAraz;
-using Orvex.Core;
 using Orvex.Utility;
 using VeltEngine;
 using Zproto;

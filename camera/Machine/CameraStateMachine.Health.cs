@@ -1,10 +1,8 @@
 using System.Text;
 using DAraz;
-using Orvex.Core;
 using Orvex.Util;
 using Orvex.Utility;
 using VeltEngine;
-using VeltEngine.Camrig;
 using Zproto;
 using static Orvex.ZGame.CameraDefine;
 using static Orvex.ZGame.EContextMember;

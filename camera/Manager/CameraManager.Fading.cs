@@ -1,5 +1,4 @@
 using Orvex.ZGame.Timeline;
-using DAraz;
 using Halvor;
 using Halvor.Table;
 using Orvex.Utility;

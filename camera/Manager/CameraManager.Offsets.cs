@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using DAraz;
 using Halvor;
 using Halvor.Table;
 using Orvex.Util;

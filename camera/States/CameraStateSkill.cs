@@ -1,5 +1,4 @@
 using DAraz;
-using Halvor;
 using Orvex.Utility;
 using VeltEngine;
 using static Orvex.ZGame.CameraDefine;

@@ -1,6 +1,5 @@
 using Orvex.Utility;
 using VeltEngine;
-using VeltEngine.Camrig;
 using Zproto;
 using static Orvex.ZGame.CameraDefine;
 

@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using DAraz;
 using VeltEngine;
 namespace Orvex.ZGame;
 

@@ -35,6 +35,12 @@ SURFACES = {
 # Lands above the clouds, and how high those reach.
 ABOVE = {"pass": (512, 126, 512)}
 
+# Whose windows throw light on the ground at night: how far from the middle the front and the sides stand.
+HOUSES = {"house_small": (3.2, 2.7), "house_tall": (3.4, 2.8), "house_long": (5.25, 3.1)}
+
+# What the shade of the finest pictures leans to by the hour of the sun's course: below which brightness, hue, richness.
+TINTS = [(0, 0.03, 0.63, 0.35), (5, 0.03, 0.63, 0.35), (7.4, 0.1, 0.68, 0.3), (10, 0.14, 0.62, 0.32), (14, 0.14, 0.62, 0.32), (16.5, 0.12, 0.74, 0.34), (17.9, 0.08, 0.72, 0.34), (19.6, 0.03, 0.63, 0.35), (24, 0.03, 0.63, 0.35)]
+
 # Density of the mist by the hour of the sun's course.
 MIST = [(0, 0.012), (4.6, 0.02), (7.4, 0.03), (10, 0.006), (14, 0.004), (16.5, 0.008), (19.6, 0.012), (24, 0.012)]
 
@@ -80,6 +86,19 @@ def lamps(land):
     return result
 
 
+def windows(land):
+    """Where light falls out of houses, and which way it looks."""
+    depth = json.loads((land / "land.json").read_text())["size"][1]
+    props = json.loads((land / "placements.json").read_text())["props"]
+    result = []
+    for name, (front, side) in HOUSES.items():
+        for x, y, z, yaw, scale in props.get(name, []):
+            for turn, wall in ((0, front), (90, side), (-90, side)):
+                way = math.radians(yaw + turn)
+                result.append(([round(x + wall * scale * math.sin(way), 2), round(y + 2 * scale, 2), round(depth - z - wall * scale * math.cos(way), 2)], 180 - yaw - turn))
+    return result
+
+
 def changes(colour, brightness, reach, down=0):
     """How one light changes."""
     return json.dumps({name: {"AniDuration": seconds, "TargetColor": colour, "TargetIntensity": round(brightness * bright, 2), "TargetRange": round(reach * far, 2), "TargetDir": [down, 0, 0]}
@@ -95,6 +114,7 @@ def environment(land):
         "time": 19, "lightGroupActiveEvents": [LIT],
         "timeMap": curve([(0, 0), *((times[time]["hour"], hour) for time, hour in BEST), SUNSET, (24, 24)]),
         "DaytimeLut3D": "render/grade_day", "EveningLut3D": "render/grade_evening", "NightLut3D": "render/grade_night",
+        "DaytimeLut2D": "render/grade_fine_day", "EveningLut2D": "render/grade_fine_evening", "NightLut2D": "render/grade_fine_night",
         "sunIntensity": curve([(hour, times[time]["sun"]["strength"] / math.pi * share) for hour, time, share in SUN]),
         "sunShadowStrength": always(1),
         "lightColor": colour(lambda time: linear(time["sun"]["colour"]), SUN),
@@ -136,6 +156,8 @@ def environment(land):
         "plantShadowColor": colour(lambda time: linear(time["ambient"]["above"], 0.06 * time["ambient"]["strength"])),
         "mobileSkyFogDensity": always(0.35), "mobileSkyFogExp": always(9),
         "parallaxFogLightColor": colour(lambda time: linear(time["clouds"]["colour"])[:3] + [0.9]), "parallaxFogDarkColor": colour(lambda time: linear(time["clouds"]["shade"])),
+        "stageSahdowThreshold": curve([(hour, dark) for hour, dark, *_ in TINTS]), "stageShadowDistance": always(90), "stageShadowNearWeight": always(0.45), "stageShadowFarWeight": always(0.6),
+        **{name: {"keys": [{"colour": [hue, rich, 1.05, 1], "time": round(hour / 24, 5)} for hour, _, hue, rich in TINTS]} for name in ("stageShadowNearColorHSV", "stageShadowFarColorHSV")},
         "DaytimeNight": number(lambda time: time["stars"]),
         "creatureSunLightColor": colour(lambda time: linear(time["sun"]["colour"]), SUN),
         "creatureSunlightColorIntensity": curve([(hour, PEOPLE[time][0] * times[time]["sun"]["strength"] / math.pi * share / TOON) for hour, time, share in SUN]),
@@ -145,6 +167,9 @@ def environment(land):
         "creatureSkylight_ToonIntensityScale": always(TOON), "creatureSkylight_ToonSaturationScale": always(1), "creatureSkyight_LowLightIntensity": always(0.75),
         "creaturePointlightColorIntensity": always(1),
     }
+    lit = windows(land)
+    if lit:
+        weather["lightGroupActiveEventsPC"] = [LIT]
     if land.name == "pass":
         omen(weather)
     if land.name == "world":
@@ -162,6 +187,16 @@ def environment(land):
       {{ "name": "fire{i}", "position": {place}, "components": {{
         "Light": {{ "type_": "Point", "color_": "#FF9A48", "intensity_": 3.4, "range_": 11 }}, "MultiLight": {{ "maxDistance": 400 }},
         "LightEffectData": {{ "LightParams": {changes("#FF9A48", 3.4, 11)} }} }} }}""" for i, place in enumerate(fires))
+    warm = ",\n      ".join(f"""{{ "name": "window{i}", "position": {place}, "angles": [45, {yaw}, 0], "components": {{
+        "Light": {{ "type_": "Spot", "color_": "#FFB868", "intensity_": 5, "range_": 9, "spotAngle_": 140, "innerSpotAngle_": 90 }}, "MultiLight": {{ "maxDistance": 160 }} }} }}"""
+                           for i, (place, yaw) in enumerate(lit))
+    inside = finer = ""
+    if lit:
+        inside = f""",
+    {{ "name": "windows", "children": [
+      {warm} ] }}"""
+        finer = f""",
+      "lightingGroupsPC_": {json.dumps([{"LightRoot": "#windows", "MultiLights": [f"#window{i}" for i in range(len(lit))]}])}"""
     shining = [f"#lamp{i}" for i in range(len(lanterns))] + [f"#fire{i}" for i in range(len(fires))]
     group = json.dumps([{"LightRoot": "#lamps", "MultiLights": shining}])
     together = json.dumps({name: {"Lights": shining + [f"#glow{i}" for i in range(len(lanterns))]} for name in CHANGES})
@@ -177,7 +212,7 @@ def environment(land):
     "Volume": {{ "sharedProfile_": "environment/profile", "priority_": -1 }},
     "FarshoreEnvTimeOfDay": {{ "LimitLightAngle": false, "Latitude": 32, "CreatureLatitude": 32 }},
     "FarshoreEnvMgr": {{ "controlVolumn": "#environment", "timeOfDay": "#environment", "globalParams": "#environment", "skyboxMat": "environment/sky", "mainLight": "#sun",{fog}
-      "lightingGroups_": {group} }},
+      "lightingGroups_": {group}{finer} }},
     "FarshoreEnvWeatherCom": {{
       {fields} }},
     "FarshoreEnvRecordCom": {{ "envRecordData": ["environment/clear", "environment/rain", "environment/omen"], "enableDayAndNightCorss_": true, "dayAndNightEnvVolumn_": "#weather" }},
@@ -194,7 +229,7 @@ def environment(land):
       "windIntensityCurve": [[0, 0.5], [0.2, 1.3], [0.45, 0.7], [0.6, 1.1], [1, 0.5]] }} }} }},
     {{ "name": "weather", "components": {{ "Volume": {{ "priority_": 1, "weight_": 0, "sharedProfile_": "environment/weather" }} }} }},
     {{ "name": "lamps", "components": {{ "Volume": {{ "sharedProfile_": "environment/streaks" }}, "LightAnimEventMgr": {{ "LightAnims": {together} }} }}, "children": [
-      {lights} ] }} ] }}
+      {lights} ] }}{inside} ] }}
 """
     (OUT / f"{land.name}.tmplet.json").write_text(text)
 
@@ -211,8 +246,8 @@ def at(value, hour):
 def whole(name, weather, hour, changes):
     """The light, air and sky of a land at an hour of the sun's course, as one weather with changes."""
     names = {"emissionColor": "emissionInt", "envRimColor": "weatherRimColor"}
-    record = {names.get(field, field): at(value, hour) for field, value in weather.items()
-              if isinstance(value, dict) or isinstance(value, list) and field not in ("timeMap", "lightGroupActiveEvents")}
+    record = {names.get(field, field): at(value, hour)[:3] if field.endswith("HSV") else at(value, hour) for field, value in weather.items()
+              if isinstance(value, dict) or isinstance(value, list) and field not in ("timeMap", "lightGroupActiveEvents", "lightGroupActiveEventsPC")}
     rows = ",\n  ".join(f"{json.dumps(field)}: {json.dumps(value)}" for field, value in (record | {"isWhole": True} | changes).items())
     (OUT / f"{name}.asset.json").write_text(f'// Made by lands/environment.py.\n{{ "class": "FarshoreEnvRecordConfig",\n  {rows} }}\n')
 
@@ -303,6 +338,10 @@ table("shade", shade)
 table("grade_day", grade(0.3, 1.08, (0.96, 0.99, 1.06), (1.02, 1, 0.97)))
 table("grade_evening", grade(0.3, 1.1, (0.97, 0.95, 1.08), (1.05, 0.99, 0.93)))
 table("grade_night", grade(0.2, 1.02, (0.92, 0.98, 1.1), (1.02, 1, 0.98)))
+# The higher grades have more light and shade to show.
+table("grade_fine_day", grade(0.38, 1.1, (0.93, 0.98, 1.08), (1.05, 1.01, 0.95)))
+table("grade_fine_evening", grade(0.38, 1.13, (0.94, 0.93, 1.1), (1.08, 1, 0.91)))
+table("grade_fine_night", grade(0.2, 1.12, (0.92, 1, 1.16), (1.06, 1.01, 0.95)))
 table("grade_room", grade(0.25, 1.05, (1.04, 0.97, 0.92), (1.05, 1, 0.9)))
 for file in sorted(HERE.glob("*/sky.json")):
     environment(file.parent)

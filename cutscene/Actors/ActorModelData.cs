@@ -1,6 +1,5 @@
 using Cutscene;
 using DAraz;
-using Orvex.ZAnim;
 using VeltEngine;
 
 namespace Orvex.ZGame.Timeline;

@@ -2,7 +2,6 @@ using DAraz;
 using Magic;
 using Orvex;
 using Orvex.Utility;
-using Orvex.ZAnim;
 using Orvex.ZGame;
 using VeltEngine;
 using VeltEngine.Playback;

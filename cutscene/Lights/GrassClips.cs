@@ -4,7 +4,6 @@ using Magic;
 using Orvex.Core;
 using Orvex.ZGame;
 using VeltEngine;
-using VeltEngine.Timeline;
 using ZResource;
 using Action = System.Action;
 

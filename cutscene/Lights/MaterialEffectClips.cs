@@ -1,6 +1,5 @@
 using Halvor.Rendering;
 using Magic;
-using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;
 using Orvex.ZGame.Timeline;

@@ -1,7 +1,5 @@
 using DAraz;
-using Halvor;
 using Orvex.Core;
-using Orvex.Utility;
 using Quilmet.ZRpc;
 using System.Globalization;
 using Zproxy;

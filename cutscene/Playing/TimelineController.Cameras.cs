@@ -1,6 +1,5 @@
 using Cutscene;
 using DAraz;
-using Orvex.Utility;
 using Orvex.ZUi;
 using VeltEngine;
 using VeltEngine.Camrig;

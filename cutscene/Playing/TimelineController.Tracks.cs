@@ -1,6 +1,5 @@
 using Cutscene;
 using DAraz;
-using Orvex.Utility;
 using VeltEngine;
 using VeltEngine.Timeline;
 using ZResource;

@@ -1,7 +1,6 @@
 using Cutscene;
 using DAraz;
 using VeltEngine;
-using VeltEngine.Camrig;
 using VeltEngine.Timeline;
 
 namespace Orvex.ZGame.Timeline;

@@ -1,4 +1,3 @@
-using DAraz;
 using DAraz.ZWatcher;
 using Orvex.Utility;
 using Orvex.ZGame.DI;

@@ -1,7 +1,5 @@
-using DAraz.Pool.Collections;
 using Halvor;
 using Halvor.Table;
-using Orvex.Utility;
 using Orvex.ZGame.DI;
 using Orvex.ZGame.Pure;
 using Tiderun;

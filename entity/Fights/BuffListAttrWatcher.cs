@@ -1,5 +1,3 @@
-using Zproto;
-
 namespace Orvex.ZGame;
 
 /// <summary>Marks the player's friends who are stronger than usual.</summary>

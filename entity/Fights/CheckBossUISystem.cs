@@ -1,4 +1,3 @@
-using Halvor;
 using Orvex.ZGame.DI;
 using Orvex.ZGame.Pure;
 using Zproto;

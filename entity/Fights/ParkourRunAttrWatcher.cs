@@ -1,5 +1,3 @@
-using Zproto;
-
 namespace Orvex.ZGame;
 
 /// <summary>Shows when the player begins to run ever faster.</summary>

@@ -1,4 +1,3 @@
-using DAraz;
 using Halvor;
 using Orvex.Utility;
 using Orvex.ZEffect;

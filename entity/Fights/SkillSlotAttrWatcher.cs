@@ -1,4 +1,3 @@
-using Halvor;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -1,4 +1,3 @@
-using DAraz;
 using Halvor;
 
 namespace Orvex.ZGame;

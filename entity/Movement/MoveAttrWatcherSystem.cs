@@ -1,7 +1,6 @@
 using Halvor;
 using Halvor.Table;
 using Orvex.Utility;
-using Orvex.ZAnim;
 using Orvex.ZGame.DI;
 using Orvex.ZGame.Pure;
 using Tiderun;

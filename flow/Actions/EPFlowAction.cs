@@ -1,3 +1,4 @@
+using DAraz.Pool;
 using MemoryPack;
 using VeltEngine;
 
@@ -40,6 +41,15 @@ public partial class EPFlowAction : FlowElement
     }
 
     public void SetToInactive() => status = EPFlowStatus.Inactive;
+
+    /// <summary>For actions that are done with one effect.</summary>
+    protected void BringAbout<T>(T command) where T : IFlowActionCommand, IObjPooled
+    {
+        status = EPFlowStatus.Running;
+        command.Execute();
+        command.Recycle();
+        SetToFinish();
+    }
 
     /// <summary>For those who write flows.</summary>
     protected void WriteLine(string output) => EngineConsole.Log($"[Node Id:{node!.Id}],[Action Id:{actionRes!.id}]----------[Output:{output}]");

@@ -1,4 +1,3 @@
-using Halvor;
 using Orvex;
 using Orvex.Module;
 using VeltEngine.Lua;

@@ -1,4 +1,3 @@
-using DAraz;
 using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;

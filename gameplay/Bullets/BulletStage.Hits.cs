@@ -1,6 +1,5 @@
 using DAraz;
 using DAraz.Pool.Collections;
-using Halvor;
 using Orvex.Core;
 using Orvex.Util;
 using Orvex.Utility;

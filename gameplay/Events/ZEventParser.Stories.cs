@@ -1,4 +1,3 @@
-using DAraz;
 using DAraz.Pool;
 using Orvex.Utility.Quality;
 using Orvex.ZGame.EPFlowGraph;

@@ -1,7 +1,6 @@
 using DAraz.Pool.Collections;
 using Halvor;
 using Halvor.Table;
-using Orvex.ZAnim;
 using Orvex.ZGame.DI;
 using Orvex.ZGame.Pure;
 using Tiderun;

@@ -1,7 +1,6 @@
 using Halvor;
 using Halvor.Rendering;
 using Halvor.Table;
-using Orvex.ZAnim;
 using Tiderun;
 using Zproto;
 

@@ -1,6 +1,4 @@
-using Halvor;
 using Orvex.Utility;
-using Orvex.ZAnim;
 using VeltEngine;
 using ZPhysx;
 using Zproto;

@@ -1,4 +1,3 @@
-using DAraz.Pool.Collections;
 using Halvor.Table;
 using VeltEngine;
 using ZPhysx;

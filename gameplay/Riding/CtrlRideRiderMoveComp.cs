@@ -1,5 +1,4 @@
 using Orvex.Utility;
-using Orvex.ZAnim;
 using VeltEngine;
 using Zproto;
 

@@ -1,5 +1,4 @@
 using Halvor;
-using Halvor.Table;
 using VeltEngine;
 using Zproto;
 

@@ -1,6 +1,5 @@
 using DAraz;
 using DAraz.Interface;
-using Halvor;
 using Orvex.Util;
 using Zproto;
 

@@ -2,7 +2,6 @@ using DAraz.Interface;
 using DAraz.Timer;
 using Halvor;
 using Halvor.Table;
-using Orvex.Utility;
 using VeltEngine;
 using Zproto;
 

@@ -2,7 +2,6 @@ using DAraz;
 using DAraz.Interface;
 using Orvex.Util;
 using Orvex.Utility;
-using Orvex.ZAnim;
 using Quilmet.ZRpc;
 using VeltEngine;
 using Zproto;

@@ -1,4 +1,3 @@
-using DAraz;
 using Orvex.Physx;
 using VeltEngine;
 using Zproto;

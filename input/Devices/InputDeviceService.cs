@@ -1,4 +1,3 @@
-using DAraz.Interface;
 using Inputix;
 
 namespace Orvex.ZInput;

@@ -1,4 +1,3 @@
-using DAraz;
 using Orvex.Core;
 using Orvex.Hud;
 using Orvex.ZGame;

@@ -2,7 +2,6 @@ using DAraz;
 using Inputix;
 using Orvex.Utility;
 using VeltEngine;
-using VeltEngine.UI;
 using ZResource;
 
 namespace Orvex.ZInput;

@@ -1,4 +1,3 @@
-using Orvex.Utility;
 using Quilmet.ZRpc;
 using VeltEngine;
 using Zservice;

@@ -1,7 +1,5 @@
 using DAraz;
 using DAraz.Interface;
-using DAraz.Pool.Collections;
-using Orvex.Utility;
 using Orvex.Utility.Quality;
 using Orvex.ZGame.Home;
 using Orvex.ZGame.Pure;

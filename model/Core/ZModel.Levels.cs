@@ -1,4 +1,3 @@
-using DAraz;
 using DAraz.Timer;
 using Orvex.ZUi;
 using VeltEngine;

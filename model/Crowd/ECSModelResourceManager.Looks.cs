@@ -103,7 +103,7 @@ partial class ECSModelResourceManager
         skin.hash = key;
         var all = builder.Allocate(ref skin.bones, bones.Count);
         for (var i = 0; i < all.Length; i++)
-            all[i] = new() { hash = FixedStringExtensions.CalculateHash128(bones[i]), bindPose = i < mesh.BindPoses.Length ? mesh.BindPoses[i] : Matrix4x4.Identity };
+            all[i] = new() { hash = FixedStringExtensions.CalculateHash128(bones[i]), bindPose = new(i < mesh.BindPoses.Length ? mesh.BindPoses[i] : Matrix4x4.Identity) };
         return skinBlobAssets_.RegisterAsset(key, builder.Build<SkinnedMeshInfoBlob>());
     }
 }

@@ -1,5 +1,4 @@
 using Halvor;
-using Orvex.ZEffect;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -1,5 +1,4 @@
 using DAraz.Pool.Collections;
-using VeltEngine;
 using static Orvex.ZGame.EAttrModelType;
 
 namespace Orvex.ZGame;

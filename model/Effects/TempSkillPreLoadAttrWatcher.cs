@@ -1,4 +1,3 @@
-using VeltEngine;
 using static Orvex.ZGame.EAttrModelType;
 
 namespace Orvex.ZGame;

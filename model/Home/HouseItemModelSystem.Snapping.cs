@@ -1,4 +1,3 @@
-using Halvor;
 using Orvex.Utility;
 using ZPhysx;
 using Orvex.ZAdare;

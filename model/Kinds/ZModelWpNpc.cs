@@ -1,4 +1,3 @@
-using Halvor;
 using Halvor.Table;
 using Orvex.ZGame.Pure;
 

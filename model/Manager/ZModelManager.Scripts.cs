@@ -1,7 +1,5 @@
-using DAraz;
 using Halvor;
 using Halvor.Table;
-using Orvex.Core;
 using Orvex.Utility;
 using VeltEngine.Lua;
 

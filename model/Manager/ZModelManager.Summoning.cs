@@ -1,4 +1,3 @@
-using DAraz;
 using DAraz.Timer;
 using Orvex.ZGame.Pure;
 using System.Diagnostics.CodeAnalysis;

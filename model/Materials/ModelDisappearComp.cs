@@ -1,5 +1,4 @@
 using DAraz.Interface;
-using Orvex.Utility;
 using VeltEngine;
 using Zproto;
 using EDisappearType = Orvex.EDisappearType;

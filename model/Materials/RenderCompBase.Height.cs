@@ -1,4 +1,3 @@
-using Orvex.Utility;
 using Zproto;
 
 namespace Orvex.ZGame;

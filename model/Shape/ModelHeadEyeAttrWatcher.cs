@@ -1,5 +1,4 @@
 using Orvex.Util;
-using Orvex.ZAnim;
 using Tiderun;
 using VeltEngine;
 using static Orvex.ZGame.EAttrModelType;

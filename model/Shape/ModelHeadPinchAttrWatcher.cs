@@ -1,4 +1,3 @@
-using Halvor;
 using static Orvex.ZGame.EAttrModelType;
 
 namespace Orvex.ZGame;

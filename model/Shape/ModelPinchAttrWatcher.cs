@@ -1,4 +1,3 @@
-using Halvor;
 using VeltEngine;
 using static Orvex.ZGame.EAttrModelType;
 

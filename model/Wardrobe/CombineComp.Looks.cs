@@ -1,6 +1,5 @@
 using DAraz;
 using DAraz.Pool.Collections;
-using Halvor;
 using Orvex.Utility;
 using VeltEngine;
 using static Orvex.ZGame.EAttrModelType;

@@ -2,7 +2,6 @@ using System.Globalization;
 using DAraz.Interface;
 using Halvor;
 using Halvor.Table;
-using Orvex.ZAnim;
 using VeltEngine;
 using Zproto;
 using static Orvex.ZGame.EAttrModelType;

@@ -1,6 +1,4 @@
-using DAraz;
 using VeltEngine;
-using ZPhysx.Easy;
 
 namespace ZPhysx.Velt;
 

@@ -45,7 +45,7 @@ public sealed class ZForwardLights
         var slot = 0;
         for (var i = 0; i < lights.visibleLights.Count && slot < m_AdditionalLightPositions.Length; i++)
         {
-            if (i == lights.mainLightIndex)
+            if (i == lights.mainLightIndex || lights.visibleLights[i].Light is { } lamp && !MultiLightManager.Instance.Shines(lamp))
                 continue;
             ZRenderPipeline.InitializeLightConstants_Common(lights.visibleLights, i, out m_AdditionalLightPositions[slot], out m_AdditionalLightColors[slot],
                 out m_AdditionalLightAttenuations[slot], out m_AdditionalLightSpotDirections[slot], out m_AdditionalLightOcclusionProbeChannels[slot]);
@@ -56,6 +56,6 @@ public sealed class ZForwardLights
         cmd.SetGlobalVectors(attenuations, m_AdditionalLightAttenuations);
         cmd.SetGlobalVectors(directions, m_AdditionalLightSpotDirections);
         cmd.SetGlobalVectors(probes, m_AdditionalLightOcclusionProbeChannels);
-        cmd.SetGlobalVector(count, new Vector4(lights.maxPerObjectAdditionalLightsCount, 0));
+        cmd.SetGlobalVector(count, new Vector4(Math.Min(slot, lights.maxPerObjectAdditionalLightsCount), 0));
     }
 }

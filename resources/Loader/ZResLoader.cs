@@ -47,6 +47,7 @@ public sealed partial class ZResLoader : ZSingleton<ZResLoader>, ILifecycle, IIn
             GoHolder = new(GoPool);
             MaterialPool = new();
             ResourceManager.SetupBlacklist();
+            VeltEngine.Application.LowMemory += OnLowMemory;
             IsInitialized = true;
         }
         catch (Exception e)
@@ -71,6 +72,7 @@ public sealed partial class ZResLoader : ZSingleton<ZResLoader>, ILifecycle, IIn
     public void UnInit()
     {
         ZFileWrapper.UnInitWrapper();
+        VeltEngine.Application.LowMemory -= OnLowMemory;
         ResourceManager.Termination = true;
         IsInitialized = false;
         foreach (var scene in sceneTokenDict_.Values)

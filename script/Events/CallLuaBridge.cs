@@ -1,4 +1,3 @@
-using DAraz;
 using DAraz.Pool.Collections;
 using VeltEngine.Lua;
 

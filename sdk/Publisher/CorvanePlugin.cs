@@ -4,7 +4,6 @@ using Halvor.Plugins.Login;
 using Halvor.Plugins.Payment;
 using Halvor.Plugins.Report;
 using Halvor.Plugins.WebView;
-using Orvex;
 using VeltEngine;
 
 namespace Halvor.Plugins;

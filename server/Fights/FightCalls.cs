@@ -1,5 +1,4 @@
 using VexorServer.Calls;
-using VexorServer.Net;
 using VexorServer.World;
 using Zproto;
 using Zservice;

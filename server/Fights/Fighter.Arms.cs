@@ -1,4 +1,3 @@
-using VexorServer.World;
 using Zproto;
 
 namespace VexorServer.Fights;

@@ -1,5 +1,4 @@
 using VexorServer.Calls;
-using VexorServer.Net;
 
 namespace VexorServer.Quests;
 

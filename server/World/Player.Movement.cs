@@ -10,7 +10,8 @@ public sealed partial class Player
 
     static readonly EAttrType[] abilities =
     [
-        EAttrType.AttrCanFlow, EAttrType.AttrCanGlide, EAttrType.AttrRushMaxCount, EAttrType.AttrParkourPedalWall, EAttrType.AttrParkourRun, EAttrType.AttrCanPathFinding,
+        EAttrType.AttrCanFlow, EAttrType.AttrCanGlide, EAttrType.AttrRushMaxCount, EAttrType.AttrParkourPedalWall, EAttrType.AttrParkourRun, EAttrType.AttrParkourShimmyJump,
+        EAttrType.AttrCanPathFinding,
     ];
 
     /// <summary>Reports from before the last teleport bear a lower one.</summary>

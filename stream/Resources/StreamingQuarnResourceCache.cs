@@ -1,4 +1,3 @@
-using DAraz;
 using VeltEngine;
 using VeltEngine.Entities;
 

@@ -1,4 +1,3 @@
-using Orvex;
 using Orvex.Launch;
 using Orvex.Utility;
 using VeltEngine;

@@ -39,7 +39,7 @@ public sealed partial class GradeTests
         world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
         foreach (var (name, place, hour) in new (string, Place, DateTimeOffset)[]
         {
-            ("in the village", player.Place, noon), ("beside a lamp at midnight", new(348, 53, 439, 0), midnight), ("under a roof", new(391, 50, 421, 0), noon), ("in the forest", new(860, 36, 734, 0), noon),
+            ("in the village", player.Place, noon), ("beside the fire at midnight", new(343, 53, 439, 0), midnight), ("under a roof", new(391, 50, 421, 0), noon), ("in the forest", new(860, 36, 734, 0), noon),
         })
         {
             RenderPipelineAsset.Current = blind;

@@ -43,7 +43,7 @@ sealed class Accessor
         }
     }
 
-    public void Write(Writer text)
+    public void Write(Source text)
     {
         if (row[0].GetString() is { } getter)
             WriteGetter(text, getter);
@@ -51,7 +51,7 @@ sealed class Accessor
             WriteSetter(text, setter);
     }
 
-    void WriteGetter(Writer text, string name)
+    void WriteGetter(Source text, string name)
     {
         var value = $"host.PureComponents.Get<{type}>()";
         if (fields.Length > 1)
@@ -80,7 +80,7 @@ sealed class Accessor
             text.Line($"public static {result} {name}(this {Other(other)}? host) => host?.{other} is {{ }} other ? other.{name}() : default;").Line();
     }
 
-    void WriteSetter(Writer text, string name)
+    void WriteSetter(Source text, string name)
     {
         var parameters = fields.Length == 1
             ? $"{(Option("as") is { } known ? known + "?" : fields[0].Type)} value"

@@ -15,7 +15,7 @@ public sealed class AccessorGenerator : IIncrementalGenerator
             var types = new KnownTypes(input.Right);
             foreach (var topics in JsonDocument.Parse(input.Left).RootElement.GetProperty("topics").EnumerateArray().GroupBy(ClassOf))
             {
-                var text = new Writer().Line("using Orvex.ZGame.Pure;").Line("using VeltEngine;").Line().Line($"namespace {topics.Key.Namespace};").Line()
+                var text = new Source(Source.Header).Line("using Orvex.ZGame.Pure;").Line("using VeltEngine;").Line().Line($"namespace {topics.Key.Namespace};").Line()
                     .Line($"partial class {topics.Key.Name}").Line("{");
                 foreach (var component in topics.SelectMany(topic => topic.GetProperty("components").EnumerateArray()))
                     if (types.Find(component.Text("component")) is { } type)

@@ -19,7 +19,7 @@ public sealed class ArchetypeGenerator : IIncrementalGenerator
 
     static string Write(SourceProductionContext output, JsonElement schema, KnownTypes types)
     {
-        var text = new Writer()
+        var text = new Source(Source.Header)
             .Line("using Orvex.ZGame.Pure;").Line("using Tiderun;").Line("using Tiderun.Container;").Line("using VeltEngine.Container;").Line()
             .Line("namespace Orvex.ZGame.DI;").Line()
             .Line("public static partial class GameScopeSetup__Generated__PureEntities").Line("{")

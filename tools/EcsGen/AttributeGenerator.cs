@@ -19,7 +19,7 @@ public sealed class AttributeGenerator : IIncrementalGenerator
                 return;
             var types = new KnownTypes(input.Right, Layer);
             var schema = JsonDocument.Parse(input.Left).RootElement;
-            var text = new Writer().Line("using Zproto;").Line().Line("namespace Orvex.ZGame;").Line().Line("partial class ZAttrCreator").Line("{");
+            var text = new Source(Source.Header).Line("using Zproto;").Line().Line("namespace Orvex.ZGame;").Line().Line("partial class ZAttrCreator").Line("{");
             foreach (var (kind, list) in (ReadOnlySpan<(string, string)>)[("EAttrLocalType", "local"), ("EAttrModelType", "model")])
             {
                 text.Line("/// <summary>Null if the attribute has no holder of its own.</summary>")

@@ -19,7 +19,7 @@ public sealed class BridgeGenerator : IIncrementalGenerator
             // Only the project that has the bases has the services.
             if (!SymbolEqualityComparer.Default.Equals(types.Find("IAttrFilter")?.ContainingAssembly, input.Right.Assembly))
                 return;
-            var text = new Writer().Line("using Orvex.ZGame.DI;").Line("using Orvex.ZGame.Pure;").Line("using Zproto;").Line()
+            var text = new Source(Source.Header).Line("using Orvex.ZGame.DI;").Line("using Orvex.ZGame.Pure;").Line("using Zproto;").Line()
                 .Line("namespace Orvex.ZGame;").Line();
             foreach (var row in JsonDocument.Parse(input.Left).RootElement.GetProperty("services").EnumerateArray())
                 if (types.Find(row.Text("class"))?.BaseType is null or { SpecialType: SpecialType.System_Object })
@@ -27,7 +27,7 @@ public sealed class BridgeGenerator : IIncrementalGenerator
             output.AddSource("AttributeServices.g.cs", text.ToString());
         });
 
-    static void Write(SourceProductionContext output, Writer text, JsonElement row, KnownTypes types)
+    static void Write(SourceProductionContext output, Source text, JsonElement row, KnownTypes types)
     {
         var name = row.Text("class");
         var family = row.Text("family");

@@ -29,7 +29,7 @@ public sealed class ManagerGenerator : IIncrementalGenerator
     static string Managers(SourceProductionContext output, JsonElement schema, KnownTypes types)
     {
         var missing = new List<string>();
-        var text = new Writer().Line("namespace Orvex.Core;").Line().Line("partial class Game").Line("{")
+        var text = new Source(Source.Header).Line("namespace Orvex.Core;").Line().Line("partial class Game").Line("{")
             .Line("partial void registerListed()").Line("{");
         var managers = schema.GetProperty("managers").EnumerateArray().ToList();
         foreach (var manager in managers.SkipLast(1))
@@ -65,7 +65,7 @@ public sealed class ManagerGenerator : IIncrementalGenerator
 
     static string Pools(JsonElement schema, KnownTypes types, Compilation compilation)
     {
-        var text = new Writer().Line("namespace Orvex.Core;").Line().Line("partial class PoolInitialize").Line("{")
+        var text = new Source(Source.Header).Line("namespace Orvex.Core;").Line().Line("partial class PoolInitialize").Line("{")
             .Line("static partial void fillListed()").Line("{");
         foreach (var pool in schema.GetProperty("pools").EnumerateArray())
             if (types.Find(pool[0].GetString()!) is { } type && type.AllInterfaces.Any(i => i.Name == "IObjPooled") && compilation.IsSymbolAccessibleWithin(type, compilation.Assembly))

@@ -88,7 +88,7 @@ public sealed class ServiceGenerator : IIncrementalGenerator
         foreach (var type in exported.Values)
             output.Report($"{type.ToDisplayString()} is exported to scripts but not listed in registry.json");
 
-        var text = new Writer().Line("using VeltEngine.Container;").Line().Line("namespace Orvex.ZGame.Pure;").Line()
+        var text = new Source(Source.Header).Line("using VeltEngine.Container;").Line().Line("namespace Orvex.ZGame.Pure;").Line()
             .Line("partial interface ILuaBridgeService").Line("{");
         foreach (var property in properties)
             text.Line(property);
@@ -119,12 +119,12 @@ public sealed class ServiceGenerator : IIncrementalGenerator
         return found;
     }
 
-    static Writer Begin(string what) => new Writer()
+    static Source Begin(string what) => new Source(Source.Header)
         .Line("using Orvex.ZGame.Pure;").Line("using Tiderun;").Line("using Tiderun.Container;").Line("using VeltEngine.Container;").Line()
         .Line("namespace Orvex.ZGame.DI;").Line()
         .Line($"public static class GameScopeSetup__Generated__{what}").Line("{");
 
-    static string End(Writer text, List<string> missing, string what) => text
+    static string End(Source text, List<string> missing, string what) => text
         .Line($"/// <summary>The {what} that the game will have and that no class exists for yet.</summary>")
         .Line($"public static readonly string[] Missing = [{string.Join(", ", missing.Select(m => $"\"{m}\""))}];")
         .Line("}").ToString();

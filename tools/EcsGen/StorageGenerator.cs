@@ -35,7 +35,7 @@ public sealed class StorageGenerator : IIncrementalGenerator
             .ToArray();
         var notified = components.Where(c => c.IsNotified).ToArray();
         var notifier = storage.Name + "__Notifier";
-        var text = new Writer()
+        var text = new Source(Source.Header)
             .Line("using Orvex.ZGame.Pure;").Line("using Tiderun;").Line("using VeltEngine.Container;").Line()
             .Line($"namespace {storage.ContainingNamespace};").Line();
 

@@ -27,6 +27,7 @@ static class FamilyList
         ["archives"] = ArchiveFamily.Write,
         ["methods"] = MethodFamily.Write,
         ["game-messages"] = GameMessageFamily.Write,
+        ["storages"] = StorageFamily.Write,
         ["camera-rig"] = CameraRigFamily.Write,
         ["camera-controls"] = CameraControlFamily.Write,
     };

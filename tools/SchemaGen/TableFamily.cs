@@ -111,7 +111,7 @@ static class TableFamily
         foreach (var r in schema.Records)
             source.Line($"Load<{r.Name}>(InitGlobal<{r.Name}>);");
         foreach (var t in schema.Tables)
-            source.Line($"Load<{t.Row}>(static () => ZAllTable.InitTable<{t.Columns[0].ValueType}, {t.Row}>());");
+            source.Line($"Load<{t.Row}>(static () => ZAllTable.InitTable<{t.Columns[0].ValueType}, {t.Row}>(static () => new {t.Row}()));");
 
         source.Line("}").Line().Line("static void ResetAll()").Line("{");
         foreach (var r in schema.Records.Where(r => r.Fields.Any(f => f.KeepsTexts)))

@@ -1,4 +1,3 @@
-using Halvor;
 using Orvex.ZGame;
 using Zproto;
 using static Orvex.ZGame.CameraDefine;

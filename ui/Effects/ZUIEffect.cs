@@ -1,6 +1,5 @@
 using Orvex.Utility;
 using VeltEngine.EventSystems;
-using VeltEngine.UI;
 using ZResource;
 
 namespace Orvex.ZUi;

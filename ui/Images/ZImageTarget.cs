@@ -1,5 +1,4 @@
 using Orvex.Utility;
-using VeltEngine.UI;
 
 namespace Orvex.ZUi;
 

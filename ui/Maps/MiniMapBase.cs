@@ -1,6 +1,5 @@
 using Halvor;
 using Orvex.ZGame;
-using VeltEngine.UI;
 
 namespace Orvex.ZUi;
 

@@ -1,7 +1,6 @@
 using Orvex.ZGame;
 using VeltEngine.EventSystems;
 using VeltEngine.Lua;
-using VeltEngine.UI;
 
 namespace Orvex.ZUi;
 

@@ -1,5 +1,4 @@
 using VeltEngine.Motween;
-using VeltEngine.UI;
 
 namespace Orvex.ZUi;
 

@@ -1,4 +1,3 @@
-using Halvor;
 using Orvex.ZGame;
 using Orvex.ZInput;
 

@@ -1,5 +1,3 @@
-using VeltEngine.Motween;
-
 namespace Orvex.ZUi;
 
 /// <summary>What all tweens of one target have in common.</summary>

@@ -1,5 +1,3 @@
-using VeltEngine.UI;
-
 namespace Orvex.ZUi;
 
 /// <summary>Places and sizes its object for scripts. Whatever moves it also puts it back on the plane of its canvas.</summary>

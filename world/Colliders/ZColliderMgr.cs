@@ -4,7 +4,6 @@ using DAraz.Pool.Collections;
 using Orvex.Physx;
 using Orvex.ZGame.Pure;
 using ZPhysx;
-using ZPhysx.Easy;
 using ZPhysx.Velt;
 
 namespace Orvex.ZGame;

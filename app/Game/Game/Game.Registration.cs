@@ -1,6 +1,5 @@
 using DAraz;
 using DAraz.Interface;
-using Orvex.ZGame.DI;
 using Tiderun;
 using VeltEngine.Container;
 using Zservice;

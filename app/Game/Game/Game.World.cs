@@ -1,7 +1,5 @@
 using Orvex.Utility;
 using Orvex.ZGame;
-using Orvex.ZGame.DI;
-using Zservice;
 
 namespace Orvex.Core;
 

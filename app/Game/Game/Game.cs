@@ -4,7 +4,6 @@ using DAraz.Timer;
 using Halvor.Rendering;
 using Halvor.Table;
 using Orvex.Launch;
-using Orvex.Module;
 using Orvex.Physx;
 using Orvex.SDK;
 using Orvex.Utility;

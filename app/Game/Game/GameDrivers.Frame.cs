@@ -1,5 +1,4 @@
 using DAraz;
-using DAraz.Interface;
 
 namespace Orvex.Core;
 

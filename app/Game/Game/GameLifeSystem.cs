@@ -1,5 +1,4 @@
 using Orvex.Core;
-using Orvex.Utility;
 using Orvex.ZGame.DI;
 using VeltEngine;
 using VeltEngine.Container;

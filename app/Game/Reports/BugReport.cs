@@ -1,5 +1,3 @@
-using COM.Corvane.SDK;
-using DAraz;
 using Orvex.Utility;
 using VeltEngine;
 

@@ -4,7 +4,6 @@ using DAraz.Interface;
 using DAraz.Pool.Collections;
 using Halvor;
 using Orvex.Core;
-using Orvex.Utility;
 using VeltEngine;
 using ZResource;
 

@@ -1,7 +1,6 @@
 using DAraz;
 using Orvex.ZGame;
 using Zproto;
-using Zservice;
 
 namespace Orvex;
 

@@ -16,9 +16,6 @@ public static partial class LuaAsyncBridge
     /// <summary>A part of the running game, or null while there is none.</summary>
     static T? Find<T>() where T : class => DIScopeManager.Instance.Resolve<IServiceProvider>()?.GetService(typeof(T)) as T;
 
-    /// <summary>The same for work on the player; null without one.</summary>
-    static T? FindForPlayer<T>() where T : class => Player == null ? null : Find<T>();
-
     /// <summary>Starts work of a part of the game. Where there is none, the script hears of it as of any failure.</summary>
     static VeltTask<TResult> Start<T, TResult>(Func<T, VeltTask<TResult>> start) where T : class =>
         Find<T>() is { } system ? start(system) : VeltTask<TResult>.FromException(new NotSupportedException($"there is no {typeof(T).Name}"));

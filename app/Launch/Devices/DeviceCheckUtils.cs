@@ -1,5 +1,5 @@
+using System.Text.Json;
 using DAraz;
-using Newtonsoft.Json;
 using Orvex.Core;
 using Orvex.SDK;
 using VeltEngine;
@@ -27,7 +27,7 @@ public static class DeviceCheckUtils
 
     /// <summary>The conditions that hold until the entry service has named its own.</summary>
     public static GameDeviceData? GetDeviceWhitelistByLocal() =>
-        BuiltIn.Load<LoadedText>("DeviceWhitelist") is { } text ? JsonConvert.DeserializeObject<GameDeviceData>(text.Text) : null;
+        BuiltIn.Load<LoadedText>("DeviceWhitelist") is { } text ? JsonSerializer.Deserialize(text.Text, GameDeviceDataJson.Default.GameDeviceData) : null;
 
     public static bool WhitelistCheck(GameDeviceData? data) => WhitelistCheck(data, This);
 

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using Halvor.Plugins;
 using VeltEngine;
 using VeltEngine.Sdft;
 

@@ -1,4 +1,3 @@
-using Halvor.Plugins;
 using Orvex.Launch;
 using VeltEngine;
 using VeltEngine.Sdft;

@@ -1,5 +1,3 @@
-using DAraz;
-using Halvor.Plugins;
 using Orvex.Core;
 using Orvex.Utility;
 using VeltEngine;

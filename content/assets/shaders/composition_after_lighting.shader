@@ -8,7 +8,7 @@ pass "Compose" {
     uniform sampler2D _CurrentTex, _CameraDepthTexture, _SSGIOutputTexture, _GBuffer1;
     uniform float _ENABLE_SSGI;
     uniform float _USE_RIMLIGHT, _USE_STAGE_SHADOW, _StageShadowThreshold, _StageShadowDistance;
-    uniform vec4 _RimLightParameter, _RimLightParameter2, _RimColor, _StageShadowNearColor, _StageShadowFarColor, _ColorGradingStageParameter, _MainLightPosition;
+    uniform vec4 _RimLightParameter, _RimLightParameter2, _RimColor, _StageShadowNearColor, _StageShadowFarColor, _ColorGradingStageParameter, _MainLightPosition, _MainLightColor;
     in vec2 uv;
     layout(location = 0) out vec4 color;
 
@@ -32,14 +32,16 @@ pass "Compose" {
         float shade = 1 - smoothstep(_StageShadowThreshold * 0.5, _StageShadowThreshold, gray);
         color.rgb = mix(color.rgb, gray * fromHsv(tint.xyz), shade * tint.w * _USE_STAGE_SHADOW);
       }
-      vec3 graded = max((mix(vec3(gray), color.rgb, _ColorGradingStageParameter.x) - 0.18) * _ColorGradingStageParameter.y + 0.18, vec3(0));
+      // Nights keep their darks.
+      vec3 rich = max(mix(vec3(gray), color.rgb, _ColorGradingStageParameter.x), 0), graded = max((rich - 0.18) * _ColorGradingStageParameter.y + 0.18, 0.92 * rich);
       color.rgb = mix(color.rgb, graded, clamp(far / _ColorGradingStageParameter.z, 0, 1));
       if (_USE_RIMLIGHT > 0) {
         vec2 sun = (mat3(velt_MatrixV) * _MainLightPosition.xyz).xy;
         vec2 way = sun / max(length(sun), 1e-4) * _RimLightParameter.x / _ScreenParams.xy;
         float lit = edge(near, way), rim = mix(max(lit, edge(near, -way)), lit, _RimLightParameter2.z);
         rim *= mix(1, 0.5 + 0.5 * edge(near, way * 0.5), _RimLightParameter2.y) * clamp(1 - 100 * far / _RimLightParameter.y, 0, 1);
-        color.rgb += color.rgb * _RimColor.rgb * (rim * _RimLightParameter2.x);
+        // What is dark takes some of the light itself, or nobody would see it by the moon.
+        color.rgb += (color.rgb + 0.5 * min(_MainLightColor.rgb, 0.12)) * _RimColor.rgb * (rim * _RimLightParameter2.x);
       }
     }
   }

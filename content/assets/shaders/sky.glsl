@@ -40,6 +40,13 @@ vec3 highOver(vec3 c, vec3 d) {
   return c;
 }
 
+// What clear sky shows just above the sea.
+vec3 horizonOf(vec3 d) {
+  float sun = max(dot(d, _MainLightPosition.xyz), 0), sun3 = sun * sun * sun;
+  vec3 c = mix(Horizon_Color_Middle.rgb * Atmosphere_Color_Lerp.rgb, SunSide_Color_Inside.rgb, 0.7 * sun3 * sun3 * sun3);
+  return mix(c, _MobileFogColor.rgb, _EnableMobileFog * _MobileSkyFogDensity);
+}
+
 vec3 skyOf(vec3 d, bool withDisc) {
   float sun = max(dot(d, _MainLightPosition.xyz), 0);
   float dry = 1 - _EnableRain;

@@ -77,6 +77,8 @@ pass "Ouput" {
       vec2 rim = smoothstep(vec2(0), vec2(0.08), uv) * smoothstep(vec2(0), vec2(0.08), 1 - uv);
       away *= mix(0.5, 1, rim.x * rim.y);
 #endif
+      // Its colour counts, not its brightness: or all shade would turn grey.
+      light.rgb = max(light.rgb - 0.7 * min(light.r, min(light.g, light.b)), 0);
       color = vec4(light.rgb * (SSGIIntensity * away * clamp(1.5 - far * 0.006, 0, 1)), 1);
     }
   }

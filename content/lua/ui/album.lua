@@ -61,6 +61,7 @@ function View:Show(photo)
     self.grid:Show(self.photos)
     ui.group_tools.Alpha, ui.group_tools.BlocksRaycasts = photo and 1 or 0, photo ~= nil
     ui.rimg_open.Enabled = false
+    ui.lab_date.text = photo and Frames:GetTextureCreateTime(photo.path) or ""
     self:RefreshText(ui.lab_none)
     if not photo then return Frames:UnInitReductionPhot() end
     for _, name in ipairs({ "light", "contrast", "colour" }) do ui["slider_" .. name]:SetValueWithoutNotify(photo[name]) end

@@ -21,6 +21,7 @@ function Character:OnOpen()
     self.ui.btn_quick:AddListener(function() Z.UIMgr:Open("quick_choice") end)
     self.ui.btn_mount:AddListener(Mounts.Switch)
     self:GiveWay(self.ui.group_side)
+    self.ui.img_battery.Scenode:SetActive(VeltEngine.SystemInfo.BatteryLevel >= 0)
     KeyHint.Follow(self, {
         [self.ui.key_settings] = SETTINGS, [self.ui.key_map] = MAP, [self.ui.key_chat] = CHAT, [self.ui.key_bag] = BAG, [self.ui.key_quick] = QUICK,
         [self.ui.key_figure] = FIGURE, [self.ui.key_consume] = CONSUME, [self.ui.key_mount] = MOUNT,

@@ -1,5 +1,5 @@
 -- Prompts to press the key for dealing with things in time, once, often or for long, or to move aside. Several can be open; flows know
--- theirs by number.
+-- theirs by number. Those to leap know another key, and whoever asks answers it.
 local Keys = require("play.keys")
 local Answers = Weftwright.Logic.EPFlowFromLuaBridge
 local Bridge, Cancel = Orvex.LuaAsyncBridge, DAraz.ZCancelSource
@@ -19,6 +19,7 @@ local deeds = {
     },
     long = { answer = Answers.OnQteLongPress },
     aside = { moved = function() return true end, answer = Answers.OnQteSlide },
+    leap = {},
 }
 
 -- Those that the view has not taken yet.
@@ -34,6 +35,12 @@ function Prompts.Forget(id)
     for place, prompt in ipairs(asked) do
         if prompt.id == id then return table.remove(asked, place) end
     end
+end
+
+function Prompts.End(id)
+    Prompts.Forget(id)
+    local view = Z.UIMgr.open.prompts
+    if view and view.isReady then view:Remove(id) end
 end
 
 function Prompts:OnOpen()
@@ -59,7 +66,7 @@ function Prompts:Place(prompt, node)
     node.Transform:SetParent(self.node.Transform, false)
     node.Transform.AnchorMin, node.Transform.AnchorMax = place, place
     ui.img_aside.Scenode:SetActive(prompt.deed == "aside")
-    ui.lab_key.text = prompt.deed == "aside" and "" or Keys.Names({ id = INTERACT, names = {} })
+    ui.lab_key.text = prompt.deed == "aside" and "" or Keys.Names({ id = prompt.key or INTERACT, names = {} })
     if prompt.icon and prompt.icon ~= "" then ui.img_icon:SetImage(prompt.icon) end
     self:Tell(prompt)
 end

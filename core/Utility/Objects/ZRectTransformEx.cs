@@ -1,5 +1,4 @@
 using VeltEngine;
-using VeltEngine.UI;
 
 namespace DAraz;
 

@@ -2,13 +2,17 @@ using Orvex.ZGame.DI;
 
 namespace Orvex.ZGame.Pure;
 
-public class ZPureEntityQueryBase : DisposableBase, IPureEntityQuery
+public abstract class ZPureEntityQueryBase(IEnumerable<IPureEntityCollection> allCollections) : DisposableBase, IPureEntityQuery
 {
+    List<IPureEntityCollection>? entityCollections;
+
     /// <summary>Subscriptions of the query itself, ended before what it publishes on.</summary>
     protected Stack<IDisposable> ExtraDisposables { get; } = [];
 
-    /// <summary>Settled by the constructor of the query.</summary>
-    protected List<IPureEntityCollection> EntityCollections { get; } = [];
+    /// <summary>Looked for when somebody first asks: while the game starts, hundreds of queries are made and few are used.</summary>
+    protected List<IPureEntityCollection> EntityCollections => entityCollections ??= [.. allCollections.Where(collection => IsOf(collection.Archetype))];
+
+    private protected abstract bool IsOf(IPureArchetype archetype);
 
     public IDisposable Subscribe<T>(Action<T> callback)
     {

@@ -12,7 +12,6 @@ static unsafe class LuaApi
 
     public const int Registry = -1_001_000;
     public const int GlobalsItem = 2;
-    public const int MultipleResults = -1;
 
     public static int Upvalue(int number) => Registry - number;
 

@@ -4,8 +4,6 @@ public static partial class Input
 {
     static readonly List<Touch> touches = [];
 
-    /// <summary>True only where a touch device exists; elsewhere the client makes touches from the mouse.</summary>
-    public static bool TouchSupported => MainWindow.HasTouchDevice;
     public static int TouchCount => touches.Count;
     public static Touch GetTouch(int i) => touches[i];
 

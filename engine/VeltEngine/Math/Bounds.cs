@@ -1,7 +1,7 @@
 namespace VeltEngine;
 
 /// <summary>A box along the axes.</summary>
-public struct Bounds(Vector3 center, Vector3 size)
+public struct Bounds(Vector3 center, Vector3 size) : IEquatable<Bounds>
 {
     public Vector3 Center = center, Extents = size * 0.5f;
 
@@ -64,4 +64,8 @@ public struct Bounds(Vector3 center, Vector3 size)
     public readonly Vector3 ClosestPoint(Vector3 p) => Vector3.Min(Vector3.Max(p, Min), Max);
 
     void Span(Vector3 min, Vector3 max) => (Center, Extents) = ((min + max) * 0.5f, (max - min) * 0.5f);
+
+    public readonly bool Equals(Bounds o) => Center.Equals(o.Center) && Extents.Equals(o.Extents);
+    public override readonly bool Equals(object? o) => o is Bounds b && Equals(b);
+    public override readonly int GetHashCode() => HashCode.Combine(Center, Extents);
 }

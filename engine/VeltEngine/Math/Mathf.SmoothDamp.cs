@@ -23,9 +23,6 @@ public static partial class Mathf
         return next;
     }
 
-    public static float SmoothDampAngle(float from, float to, ref float velocity, float time, float maxSpeed = float.PositiveInfinity, float dt = -1) =>
-        SmoothDamp(from, from + DeltaAngle(from, to), ref velocity, time, maxSpeed, dt);
-
     /// <summary>About e to the power of -x, and stable for long steps.</summary>
     internal static float SpringDecay(float x) => 1 / (1 + x + 0.48f * x * x + 0.235f * x * x * x);
 }

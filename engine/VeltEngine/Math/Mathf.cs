@@ -25,12 +25,6 @@ public static partial class Mathf
 
     public static float MoveTowards(float a, float b, float step) => MathF.Abs(b - a) <= step ? b : a + MathF.Sign(b - a) * step;
 
-    public static float MoveTowardsAngle(float a, float b, float step)
-    {
-        var way = DeltaAngle(a, b);
-        return -step < way && way < step ? b : MoveTowards(a, a + way, step);
-    }
-
     public static float SmoothStep(float a, float b, float t)
     {
         t = Clamp01(t);

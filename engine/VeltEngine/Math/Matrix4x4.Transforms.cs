@@ -46,6 +46,25 @@ public partial struct Matrix4x4
         (a0 * b.M03 + a1 * b.M13 + a2 * b.M23 + a3).StoreUnsafe(ref to, 12);
     }
 
+    /// <summary>A product with what <see cref="Trs"/> makes.</summary>
+    public static void Multiply(in Matrix4x4 a, Vector3 position, Quaternion rotation, Vector3 scale, out Matrix4x4 product)
+    {
+        Unsafe.SkipInit(out product);
+        ref var from = ref Unsafe.AsRef(in a.M00);
+        var a0 = Vector128.LoadUnsafe(ref from);
+        var a1 = Vector128.LoadUnsafe(ref from, 4);
+        var a2 = Vector128.LoadUnsafe(ref from, 8);
+        float x = rotation.X * 2, y = rotation.Y * 2, z = rotation.Z * 2;
+        float xx = rotation.X * x, yy = rotation.Y * y, zz = rotation.Z * z;
+        float xy = rotation.X * y, xz = rotation.X * z, yz = rotation.Y * z;
+        float wx = rotation.W * x, wy = rotation.W * y, wz = rotation.W * z;
+        ref var to = ref product.M00;
+        ((a0 * (1 - yy - zz) + a1 * (xy + wz) + a2 * (xz - wy)) * scale.X).StoreUnsafe(ref to);
+        ((a0 * (xy - wz) + a1 * (1 - xx - zz) + a2 * (yz + wx)) * scale.Y).StoreUnsafe(ref to, 4);
+        ((a0 * (xz + wy) + a1 * (yz - wx) + a2 * (1 - xx - yy)) * scale.Z).StoreUnsafe(ref to, 8);
+        (a0 * position.X + a1 * position.Y + a2 * position.Z + Vector128.LoadUnsafe(ref from, 12)).StoreUnsafe(ref to, 12);
+    }
+
     public static Matrix4x4 Translate(Vector3 v) => Identity with { M03 = v.X, M13 = v.Y, M23 = v.Z };
     public static Matrix4x4 Rotate(Quaternion q) => Trs(default, q, Vector3.One);
     public static Matrix4x4 Scale(Vector3 v) => new() { M00 = v.X, M11 = v.Y, M22 = v.Z, M33 = 1 };

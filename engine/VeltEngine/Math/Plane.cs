@@ -9,7 +9,6 @@ public struct Plane(Vector3 normal, float distance)
     public Plane(Vector3 normal, Vector3 point) : this(normal.Normalized, -Vector3.Dot(normal.Normalized, point)) { }
 
     public readonly float DistanceTo(Vector3 p) => Vector3.Dot(Normal, p) + Distance;
-    public readonly bool GetSide(Vector3 p) => DistanceTo(p) > 0;
 
     /// <summary>False when the ray is parallel (0) or the plane lies behind it (a negative distance).</summary>
     public readonly bool Raycast(Ray r, out float enter)

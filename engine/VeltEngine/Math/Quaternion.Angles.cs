@@ -35,15 +35,6 @@ public partial struct Quaternion
         return axis.SquaredLength == 0 ? Identity : new(axis.X * sin, axis.Y * sin, axis.Z * sin, cos);
     }
 
-    public readonly void ToAngleAxis(out float degrees, out Vector3 axis)
-    {
-        var q = Normalize(this);
-        axis = new(q.X, q.Y, q.Z);
-        var sin = axis.Length;
-        degrees = 2 * MathF.Atan2(sin, q.W) * Mathf.Rad2Deg;
-        axis = sin > float.Epsilon ? axis / sin : Vector3.Right;
-    }
-
     public static Quaternion LookRotation(Vector3 forward) => LookRotation(forward, Vector3.Up);
 
     /// <summary>Turns z to the direction and y as near to <paramref name="up"/> as it can be; a zero direction gives the identity.</summary>

@@ -61,26 +61,9 @@ public partial class Tween
         return this;
     }
 
-    /// <summary>Accepted for callers that ask for it. A reused tween would answer to the handles of its former life, so none is.</summary>
-    public Tween SetRecyclable(bool on) => this;
-
     public Tween SetUpdate(UpdateKind kind, bool unscaled = false)
     {
         (UpdateKind, isUnscaled) = (kind, unscaled);
-        return this;
-    }
-
-    public Tween SetAs(TweenParams p)
-    {
-        SetDelay(p.Delay);
-        SetEase(p.Ease);
-        if (p.Curve != null)
-            SetEase(p.Curve);
-        SetLoops(p.Loops, p.LoopKind);
-        SetRelative(p.Relative);
-        SetAutoKill(p.AutoKill);
-        SetUpdate(p.Update, p.Unscaled);
-        Target = p.Target ?? Target;
         return this;
     }
 }

@@ -124,12 +124,9 @@ public partial class Transform : Component
 
     public Vector3 TransformPoint(Vector3 p) => WorldMatrix.MultiplyPoint3x4(p);
     public Vector3 InverseTransformPoint(Vector3 p) => WorldToLocal.MultiplyPoint3x4(p);
-    public Vector3 TransformVector(Vector3 v) => WorldMatrix.MultiplyVector(v);
-    public Vector3 InverseTransformVector(Vector3 v) => WorldToLocal.MultiplyVector(v);
 
     /// <summary>Turns only: the length stays.</summary>
     public Vector3 TransformDirection(Vector3 d) => Rotation * d;
-    public Vector3 InverseTransformDirection(Vector3 d) => Quaternion.Inverse(Rotation) * d;
 
     /// <summary>For rectangles, which keep the position in another form too.</summary>
     private protected virtual void LocalPositionChanged() { }

@@ -24,6 +24,4 @@ public abstract partial class VeltBehaviour : Behaviour
 
     /// <summary>Runs the routine up to its first wait. It stops for good when the object is deactivated or this component destroyed.</summary>
     public Routine StartRoutine(IEnumerator e) => Routine.Start(this, e);
-    public void StopRoutine(Routine? r) => r?.Stop();
-    public void StopAllRoutines() => Routine.StopAll(this);
 }

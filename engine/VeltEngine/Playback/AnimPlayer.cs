@@ -48,13 +48,5 @@ public sealed class AnimPlayer : Behaviour
 
     public void Stop() => Graph.Stop();
 
-    /// <summary>Drops the states that <see cref="Play"/> made.</summary>
-    public void DestroyStates()
-    {
-        foreach (var state in states.Values)
-            state.AttachTo(null);
-        states.Clear();
-    }
-
     private protected override void OnEnd() => Graph.IsValid = Graph.IsPlaying = false;
 }

@@ -48,12 +48,6 @@ public abstract class MixPlayState : PlayState
         isChanged = true;
     }
 
-    public void RemoveChildren()
-    {
-        foreach (var child in children)
-            child?.AttachTo(null);
-    }
-
     /// <summary>The shares have to be found anew.</summary>
     private protected void Change() => isChanged = true;
 

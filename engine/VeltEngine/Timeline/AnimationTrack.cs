@@ -15,13 +15,17 @@ public sealed class AnimationTrack : TrackAsset
     /// <summary>Shows a moment of all tracks once.</summary>
     internal static void Pose(TimelineDirector director, List<TrackAsset> tracks, double time)
     {
-        var posed = new List<(Animator Body, PlayLayer Layer)>();
+        // Most effects have no body, and begin in the middle of fights.
+        List<(Animator Body, PlayLayer Layer)>? posed = null;
         foreach (var track in tracks)
             if (track is AnimationTrack { Muted: false } bodies && director.GetBinding(track) is Animator body)
             {
-                posed.Add((body, bodies.LayerAt(time)));
-                body.Above.Add(posed[^1].Layer);
+                var layer = bodies.LayerAt(time);
+                (posed ??= []).Add((body, layer));
+                body.Above.Add(layer);
             }
+        if (posed == null)
+            return;
         foreach (var body in posed.Select(each => each.Body).Distinct())
             body.Update(0);
         foreach (var (body, layer) in posed)

@@ -11,7 +11,6 @@ internal static unsafe partial class MainWindow
 
     public static bool IsOpen => window != null;
     public static bool IsMinimized => IsOpen && (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;
-    public static bool HasTouchDevice { get; private set; }
     public static SDL_DisplayID DisplayId => SDL_GetDisplayForWindow(window);
 
     /// <summary>Size in real pixels, which may be more than the window's own units.</summary>
@@ -47,8 +46,6 @@ internal static unsafe partial class MainWindow
             throw new DeviceException($"Graphics need OpenGL 4.5: {reason}.");
         }
         SDL_GL_MakeCurrent(window, context);
-        using var touch = SDL_GetTouchDevices();
-        HasTouchDevice = touch is { Count: > 0 };
     }
 
     public static void Close()

@@ -4,14 +4,7 @@ namespace Weftwright.Logic;
 
 public partial class EPFlowActionClientRemoveZone : IEPFlowNeedRevertAction
 {
-    public override void OnEnter()
-    {
-        base.OnEnter();
-        var command = Command();
-        command.Execute();
-        command.Recycle();
-        SetToFinish();
-    }
+    public override void OnEnter() => BringAbout(Command());
 
     public void CollectRevert(EPFlowRevertContext context) => context.AddRevertActionCmd(Command());
 

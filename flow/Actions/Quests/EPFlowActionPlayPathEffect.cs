@@ -5,14 +5,7 @@ namespace Weftwright.Logic;
 /// <summary>Shows a way for a quest.</summary>
 public partial class EPFlowActionPlayPathEffect : IEPFlowNeedRevertAction
 {
-    public override void OnEnter()
-    {
-        base.OnEnter();
-        var command = Command();
-        command.Execute();
-        command.Recycle();
-        SetToFinish();
-    }
+    public override void OnEnter() => BringAbout(Command());
 
     public void CollectRevert(EPFlowRevertContext context) => context.AddRevertActionCmd(Command());
 

@@ -1,5 +1,3 @@
-using DAraz;
-
 namespace Weftwright.Logic;
 
 /// <summary>A flow in which several nodes run side by side. Each takes its place behind the others, and has its turn once in a tick.</summary>

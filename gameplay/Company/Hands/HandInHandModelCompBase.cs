@@ -1,4 +1,3 @@
-using DAraz;
 using DAraz.Interface;
 using Halvor;
 using Halvor.Table;

@@ -1,5 +1,4 @@
 using Orvex.ZGame.DI;
-using Orvex.ZGame.Home;
 using Zproto;
 
 namespace Orvex.ZGame;

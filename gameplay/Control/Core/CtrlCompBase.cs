@@ -1,4 +1,3 @@
-using DAraz;
 using DAraz.Interface;
 using Zproto;
 

@@ -1,6 +1,5 @@
 using Halvor;
 using Orvex.Utility;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

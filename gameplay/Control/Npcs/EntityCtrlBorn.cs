@@ -1,5 +1,3 @@
-using Zproto;
-
 namespace Orvex.ZGame;
 
 /// <summary>Appears for as long as the scene's configuration says.</summary>

@@ -1,4 +1,3 @@
-using Halvor;
 using Orvex.Util;
 using Tiderun;
 using Zproto;

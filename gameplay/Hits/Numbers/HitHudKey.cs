@@ -1,5 +1,3 @@
-using Orvex.Utility;
-
 namespace Orvex.ZGame;
 
 /// <summary>Which numbers belong together.</summary>

@@ -1,6 +1,5 @@
 using DAraz;
 using DAraz.Pool.Collections;
-using Halvor;
 using Orvex.ZGame.Pure;
 using Zproto;
 

@@ -1,4 +1,3 @@
-using DAraz;
 using Orvex.Util;
 using VeltEngine;
 using Zproto;

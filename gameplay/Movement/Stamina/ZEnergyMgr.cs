@@ -1,6 +1,5 @@
 using Halvor;
 using Halvor.Table;
-using Orvex;
 using Orvex.Util;
 using VeltEngine;
 using Zproto;

@@ -2,7 +2,6 @@ using DAraz.Interface;
 using DAraz.Pool;
 using Orvex.Utility;
 using Quilmet.ZRpc;
-using Zproxy;
 using Zservice;
 
 namespace Orvex.ZGame;

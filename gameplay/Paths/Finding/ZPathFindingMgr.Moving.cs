@@ -1,4 +1,3 @@
-using Orvex.Scripts.PathFinding;
 using Orvex.Util;
 using VeltEngine;
 using Zproto;

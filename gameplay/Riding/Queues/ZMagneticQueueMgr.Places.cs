@@ -1,7 +1,6 @@
 using DAraz;
 using Orvex.Util;
 using Quilmet.ZRpc;
-using Tiderun;
 using VeltEngine;
 using Zservice;
 

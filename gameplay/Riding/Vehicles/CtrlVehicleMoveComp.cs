@@ -1,4 +1,3 @@
-using Orvex.ZAnim;
 using Zproto;
 
 namespace Orvex.ZGame;

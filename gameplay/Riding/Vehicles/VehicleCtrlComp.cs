@@ -1,6 +1,5 @@
 using DAraz;
 using Halvor;
-using Halvor.Table;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -1,5 +1,3 @@
-using Orvex.Utility;
-
 namespace Orvex.ZGame;
 
 /// <summary>What the player aims, and how.</summary>

@@ -1,6 +1,5 @@
 using DAraz;
 using DAraz.Pool;
-using DAraz.Timer;
 using Halvor;
 using Zproto;
 

@@ -1,4 +1,3 @@
-using DAraz.Interface;
 using Orvex.Util;
 using Zproto;
 

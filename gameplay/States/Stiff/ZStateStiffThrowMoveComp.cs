@@ -1,6 +1,5 @@
 using DAraz;
 using Orvex.Utility;
-using Orvex.ZAnim;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -3,7 +3,6 @@ using Halvor.Table;
 using Orvex.ZAnim;
 using Orvex.ZGame.Pure;
 using Zproto;
-using Halvor;
 
 namespace Orvex.ZGame;
 

@@ -8,7 +8,6 @@ using Tiderun;
 using VeltEngine.Container;
 using VeltEngine;
 using Zproto;
-using Zproxy;
 using Zservice;
 using Halvor;
 

@@ -6,7 +6,6 @@ using Orvex.Utility;
 using Orvex.ZGame;
 using Quilmet.ZRpc;
 using Tiderun;
-using Zproxy;
 using Zservice;
 
 namespace Orvex.ZAnim;

@@ -5,8 +5,8 @@ using VeltEngine;
 
 namespace Orvex.ZGame;
 
-/// <summary>Clips that are kept ready, so that nobody has to wait for them.</summary>
-sealed class HeldClips
+/// <summary>Those of bodies that are objects of the scene.</summary>
+sealed class HeldClips : IHeldClips
 {
     ZCancelSource? source;
     ZList<AnimationClip>? clips;
@@ -14,7 +14,6 @@ sealed class HeldClips
 
     public int Count => clips?.Count ?? 0;
 
-    /// <summary>Lets go of those that were held. An empty list changes nothing.</summary>
     public async VeltTask Load(IEnumerable<string?>? names)
     {
         var wanted = ZList<string>.Rent();

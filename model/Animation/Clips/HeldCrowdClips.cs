@@ -3,13 +3,12 @@ using VeltEngine;
 
 namespace Orvex.ZGame;
 
-/// <summary>Clips of crowd bodies that are kept ready, so that nobody has to wait for them.</summary>
-sealed class HeldCrowdClips
+/// <summary>Those of bodies of the crowd.</summary>
+sealed class HeldCrowdClips : IHeldClips
 {
     readonly LoadTurns loads = new();
     Hash128[] clips = [];
 
-    /// <summary>Lets go of those that were held. An empty list changes nothing.</summary>
     public async VeltTask Load(IEnumerable<string?>? names)
     {
         string[] wanted = [.. (names ?? []).OfType<string>().Where(name => name != "")];

@@ -1,6 +1,5 @@
 using System.Runtime.CompilerServices;
 using DAraz.Pool.Collections;
-using Orvex.ZAnim;
 
 namespace Orvex.ZGame;
 

@@ -1,5 +1,4 @@
 using Orvex.Util;
-using Orvex.ZAnim;
 using VeltEngine;
 
 namespace Orvex.ZGame;

@@ -1,5 +1,3 @@
-using Orvex.ZAnim;
-
 namespace Orvex.ZGame;
 
 // The arms, while the legs do something else; and what is laid over both.

@@ -1,4 +1,3 @@
-using Orvex.ZAnim;
 using VeltEngine;
 using VeltEngine.Playback;
 

@@ -1,6 +1,5 @@
 using Halvor;
 using Halvor.Table;
-using Orvex.ZAnim;
 using VeltEngine;
 using VeltEngine.Playback;
 

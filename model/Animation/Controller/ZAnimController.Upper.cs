@@ -1,6 +1,3 @@
-using Orvex.ZAnim;
-using VeltEngine.Playback;
-
 namespace Orvex.ZGame;
 
 // The arms, while the legs do something else; and what is laid over both.

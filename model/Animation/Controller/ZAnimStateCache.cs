@@ -1,6 +1,4 @@
 using DAraz;
-using DAraz.Timer;
-using Orvex.ZAnim;
 using VeltEngine;
 using VeltEngine.Playback;
 

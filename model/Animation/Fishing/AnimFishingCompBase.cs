@@ -3,7 +3,6 @@ using DAraz.Interface;
 using DAraz.Pool.Collections;
 using Halvor;
 using Halvor.Table;
-using Orvex.ZAnim;
 using VeltEngine;
 using ZResource;
 

@@ -1,6 +1,5 @@
 using DAraz.Interface;
 using Halvor.Table;
-using Halvor;
 using VeltEngine;
 using Zproto;
 

@@ -1,4 +1,4 @@
-using Orvex.ZAnim;
+using DAraz.Pool.Collections;
 using VeltEngine;
 using Zproto;
 using static Orvex.ZGame.EAttrModelType;
@@ -10,10 +10,15 @@ public abstract class AnimWeaponCompBase : ZModelComp, IInCutsceneChanged
 {
     const float Fade = 0.2f;
 
+    readonly IHeldClips baseClips_, weaponClips_, tempWeaponClips_;
     readonly ZControllerStateCallback onEntityControllerStateChanged_;
     bool isControllerStateChangedRegistered_, forceMountToHand_;
 
-    protected AnimWeaponCompBase() => onEntityControllerStateChanged_ = onEntityControllerStateChanged;
+    private protected AnimWeaponCompBase(Func<IHeldClips> hold)
+    {
+        (baseClips_, weaponClips_, tempWeaponClips_) = (hold(), hold(), hold());
+        onEntityControllerStateChanged_ = onEntityControllerStateChanged;
+    }
 
     public override EModelLod CullLod => EModelLod.ECulling;
     public override EModelLodCheckType LodType => EModelLodCheckType.EBody;
@@ -45,13 +50,20 @@ public abstract class AnimWeaponCompBase : ZModelComp, IInCutsceneChanged
     public abstract void ChangeWeaponController();
 
     /// <summary>What the attributes ask for, from its beginning.</summary>
-    public abstract void PlayManualClip();
+    public void PlayManualClip() => Play(false);
 
     /// <summary>The same as far on as it would be by now.</summary>
-    public abstract void PlayCurrentState();
+    public void PlayCurrentState() => Play(true);
 
     /// <param name="isTemp">those of skills that the model has for a while only</param>
-    public abstract VeltTask PreLoadClips(bool isTemp);
+    public VeltTask PreLoadClips(bool isTemp)
+    {
+        if (Model.GetAttr<ZList<string>>(isTemp ? EModelTempSkillWeaponAnimClips : EModelSkillWeaponAnimClips) is not { Count: > 0 } names)
+            return VeltTask.Completed;
+        // One of both lists loads at a time.
+        (isTemp ? weaponClips_ : tempWeaponClips_).Cancel();
+        return (isTemp ? tempWeaponClips_ : weaponClips_).Load(names);
+    }
 
     public void InCutsceneChanged(bool inCutscene)
     {
@@ -59,6 +71,12 @@ public abstract class AnimWeaponCompBase : ZModelComp, IInCutsceneChanged
             return;
         OnLodChanged(CurrentLod);
         PlayCurrentState();
+    }
+
+    protected override async VeltTask OnLoading()
+    {
+        var state = Model.GetAttr<AnimWeaponData>(EModelAnimWeaponState);
+        await VeltTask.WhenAll(baseClips_.Load([state?.MainWeaponData?.clipName, state?.SubWeaponData?.clipName]), PreLoadClips(false));
     }
 
     protected override void OnLoaded()
@@ -76,7 +94,13 @@ public abstract class AnimWeaponCompBase : ZModelComp, IInCutsceneChanged
         if (isControllerStateChangedRegistered_)
             Model.AnimComp?.UnregOnControllerStateChanged(onEntityControllerStateChanged_);
         (isControllerStateChangedRegistered_, IsMountToHand, forceMountToHand_) = (false, false, false);
+        baseClips_.Clear();
+        tempWeaponClips_.Clear();
+        weaponClips_.Clear();
     }
+
+    /// <param name="isLate">the clips have begun already: they go on where they would be by now</param>
+    private protected abstract void Play(bool isLate);
 
     private protected abstract void onTakeOffWeapon();
 

@@ -1,14 +1,11 @@
-using DAraz.Pool.Collections;
 using Orvex.Util;
-using VeltEngine;
 using static Orvex.ZGame.EAttrModelType;
 
 namespace Orvex.ZGame;
 
 /// <summary>Moves weapons that are drawn with the crowd.</summary>
-public sealed class ECSAnimWeaponComp : AnimWeaponCompBase
+public sealed class ECSAnimWeaponComp() : AnimWeaponCompBase(static () => new HeldCrowdClips())
 {
-    readonly HeldCrowdClips baseClips_ = new(), weaponClips_ = new(), tempWeaponClips_ = new();
     ECSAnimController? main, sub;
     float speed_ = 1;
 
@@ -31,25 +28,6 @@ public sealed class ECSAnimWeaponComp : AnimWeaponCompBase
         PlayCurrentState();
     }
 
-    public override void PlayManualClip() => Play(false);
-
-    public override void PlayCurrentState() => Play(true);
-
-    public override VeltTask PreLoadClips(bool isTemp)
-    {
-        if (Model.GetAttr<ZList<string>>(isTemp ? EModelTempSkillWeaponAnimClips : EModelSkillWeaponAnimClips) is not { Count: > 0 } names)
-            return VeltTask.Completed;
-        // One of both lists loads at a time.
-        (isTemp ? weaponClips_ : tempWeaponClips_).Cancel();
-        return (isTemp ? tempWeaponClips_ : weaponClips_).Load(names);
-    }
-
-    protected override async VeltTask OnLoading()
-    {
-        var state = Model.GetAttr<AnimWeaponData>(EModelAnimWeaponState);
-        await VeltTask.WhenAll(baseClips_.Load([state?.MainWeaponData?.clipName, state?.SubWeaponData?.clipName]), PreLoadClips(false));
-    }
-
     protected override void OnLoaded()
     {
         Bind();
@@ -60,9 +38,6 @@ public sealed class ECSAnimWeaponComp : AnimWeaponCompBase
     protected override void OnUnload()
     {
         base.OnUnload();
-        baseClips_.Clear();
-        tempWeaponClips_.Clear();
-        weaponClips_.Clear();
         onTakeOffWeapon();
     }
 
@@ -89,8 +64,7 @@ public sealed class ECSAnimWeaponComp : AnimWeaponCompBase
         return weapon;
     }
 
-    /// <param name="isLate">the clips have begun already: they go on where they would be by now</param>
-    void Play(bool isLate)
+    private protected override void Play(bool isLate)
     {
         if (Model.GetAttr<AnimWeaponData>(EModelAnimWeaponState) is not { } state)
             return;

@@ -8,5 +8,5 @@ public struct SkinnedMeshBoneInfo
     public Hash128 hash;
 
     /// <summary>From the mesh to the bone.</summary>
-    public Matrix4x4 bindPose;
+    public SkinMatrix bindPose;
 }

@@ -1,5 +1,3 @@
-using VeltEngine.Entities;
-
 namespace Orvex.ZGame;
 
 /// <summary>Leads feet and hands to where others say that they are to be, and sinks the hips so that they reach it.</summary>

@@ -143,7 +143,7 @@ static class RigPoser
         if (from == 0)
             places[0] = Matrix4x4.Identity;
         else
-            Matrix4x4.Multiply(places[rig.bones[from].parentBoneIndex], pose[from].Matrix, out places[from]);
+            pose[from].On(places[rig.bones[from].parentBoneIndex], out places[from]);
         var (count, next) = (1, order!);
         next[0] = from;
         for (var i = 0; i < count; i++)
@@ -151,7 +151,7 @@ static class RigPoser
             ref readonly var parent = ref places[next[i]];
             foreach (var child in rig.bones[next[i]].childIndex.AsSpan())
             {
-                Matrix4x4.Multiply(parent, pose[child].Matrix, out places[child]);
+                pose[child].On(parent, out places[child]);
                 next[count++] = child;
             }
         }

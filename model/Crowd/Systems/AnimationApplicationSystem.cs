@@ -62,25 +62,22 @@ public sealed class AnimationApplicationSystem : EntitySystem
             var bonesOf = movers.AsSpan();
             var matrices = into.AsSpan(first, Math.Max(bones.Length, 1));
             var own = poses[body].Places;
-            // Meshes of heads and hats may lie where they are on a body at rest. Their bones know.
-            var middle = Matrix4x4.Identity;
             for (var i = 0; i < bones.Length; i++)
             {
                 var (depth, mover) = bonesOf[i];
-                Matrix4x4 place;
                 // Vertices of a bone that is nowhere go with the whole body.
                 if (depth < 0)
-                    place = bones[i].bindPose;
+                    matrices[i] = bones[i].bindPose;
+                else if (depth == 0)
+                    SkinMatrix.Multiply(own[mover], bones[i].bindPose, out matrices[i]);
                 else
-                    Matrix4x4.Multiply(depth == 0 ? own[mover] : ways[depth] * poses[carriers[depth]].Places[mover], bones[i].bindPose, out place);
-                matrices[i] = new(place);
-                if (i == 0)
-                    middle = place;
+                    SkinMatrix.Multiply(ways[depth] * poses[carriers[depth]].Places[mover], bones[i].bindPose, out matrices[i]);
             }
             if (bones.IsEmpty)
-                matrices[0] = new(middle);
+                matrices[0] = new(Matrix4x4.Identity);
             ref var world = ref worlds[body];
-            var around = models[body].bounds.In(world.Value * middle);
+            // Meshes of heads and hats may lie where they are on a body at rest. Their bones know.
+            var around = models[body].bounds.In(world.Value * matrices[0].Whole);
             var renderers = store.Buffer<LinkedGroup>(body).AsSpan();
             // Who has just come has not moved.
             SkinMatrices.Place(into.AsSpan(first - SkinMatrices.Before), world.Value, worlds[renderers[0].Value].Value is { M33: not 0 } last ? last : world.Value);

@@ -15,7 +15,7 @@ partial class ECSModelSyncSystem
             if (ECSModelResourceManager.Find(uid) is { } model)
             {
                 model.Filter = setting.ApplyTo(model.Filter);
-                foreach (var renderer in Store.Buffer<LinkedGroup>(model.entity).AsSpan().ToArray())
+                foreach (var renderer in Store.Buffer<LinkedGroup>(model.entity).AsSpan())
                     Store.SetShared(renderer.Value, model.Filter);
             }
     }
@@ -23,7 +23,7 @@ partial class ECSModelSyncSystem
     void SetRenderers(ECSModelData model)
     {
         var entity = model.entity;
-        foreach (var renderer in Store.Buffer<LinkedGroup>(entity).AsSpan().ToArray())
+        foreach (var renderer in Store.Buffer<LinkedGroup>(entity).AsSpan())
             Store.Destroy(renderer.Value);
         Store.Buffer<LinkedGroup>(entity).Clear();
         Store.Lookup<ECSModelComponent>()[entity].bounds = model.Mesh.bounds;

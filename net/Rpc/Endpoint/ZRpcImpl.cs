@@ -1,6 +1,5 @@
 using DAraz.Pool.Collections;
 using Quilmet.ZNet;
-using ZRpc;
 
 namespace Quilmet.ZRpc;
 

@@ -54,8 +54,6 @@ public readonly struct ByteString : IEquatable<ByteString>
         return new(array, 0, length, pooled);
     }
 
-    public static ByteString CopyFromUtf8(string text) => CopyFrom(Encoding.UTF8.GetBytes(text));
-
     /// <summary>Refers to a part of the array without copying it.</summary>
     public static ByteString Slice(byte[] array, int offset, int length) => length == 0 ? Empty : new(array, offset, length, false);
 
@@ -71,8 +69,6 @@ public readonly struct ByteString : IEquatable<ByteString>
     }
 
     public byte[] ToByteArray() => Span.ToArray();
-
-    public string ToStringUtf8() => Encoding.UTF8.GetString(Span);
 
     public bool Equals(ByteString other) => Span.SequenceEqual(other.Span);
 

@@ -108,10 +108,10 @@ public ref struct ParseContext
     public ByteString ReadBytes()
     {
         var length = ReadLength();
-        if (length == 0)
-            return ByteString.Empty;
-        var bytes = Take(length);
-        return array != null ? ByteString.Slice(array, arrayOffset + position - length, length) : ByteString.CopyFrom(bytes);
+        if (array == null)
+            return ByteString.CopyFrom(Take(length));
+        position += length;
+        return ByteString.Slice(array, arrayOffset + position - length, length);
     }
 
     /// <summary>Merges the next length-delimited message into the given one.</summary>
@@ -223,14 +223,19 @@ public ref struct ParseContext
     ulong ReadLongVarint()
     {
         var result = 0ul;
+        // A local place stays in a register.
+        var place = position;
         for (var shift = 0; shift < 70; shift += 7)
         {
-            if (position == limit)
+            if (place == limit)
                 MalformedMessageException.Truncated();
-            var next = Unsafe.Add(ref start, position++);
+            var next = Unsafe.Add(ref start, place++);
             result |= (ulong)(next & 0x7F) << shift;
             if (next < 0x80)
+            {
+                position = place;
                 return result;
+            }
         }
         MalformedMessageException.BadVarint();
         return 0;

@@ -21,7 +21,8 @@ public sealed partial class FarshoreEnvWeatherCom : FarshoreEnvComponent
     /// <summary>From the hour that is asked for to the one that is shown, so that a sunset can last.</summary>
     public KeyframeCurve timeMap = KeyframeCurve.Linear(0, 0, 24, 24);
     public float DaytimeStart = 5, DaytimeEnd = 7, EveningStart = 16, EveningEnd = 17, NightStart = 17.5f, NightEnd = 19;
-    public Texture? DaytimeLut3D, EveningLut3D, NightLut3D;
+    /// <summary>Tables of colours. The higher grades have their own, if a scene brings them.</summary>
+    public Texture? DaytimeLut3D, EveningLut3D, NightLut3D, DaytimeLut2D, EveningLut2D, NightLut2D;
     /// <summary>When the lamps of all grades shine, and those of the higher ones.</summary>
     public LightGroupActiveEvent?[] lightGroupActiveEvents = [], lightGroupActiveEventsPC = [];
 
@@ -108,14 +109,17 @@ public sealed partial class FarshoreEnvWeatherCom : FarshoreEnvComponent
     /// <summary>From which table to which, and how far.</summary>
     internal (Texture? Current, Texture? Target, float Alpha) LutsAt(float hour)
     {
+        var isPlain = GlobalParameters.SceneLowQuality;
+        var (day, evening, night) = (Choose(DaytimeLut3D, DaytimeLut2D), Choose(EveningLut3D, EveningLut2D), Choose(NightLut3D, NightLut2D));
         if (hour > NightEnd || hour <= DaytimeStart)
-            return (EveningLut3D, NightLut3D, 1);
+            return (evening, night, 1);
         if (hour <= EveningStart)
-            return (NightLut3D, DaytimeLut3D, Share(DaytimeStart, DaytimeEnd));
+            return (night, day, Share(DaytimeStart, DaytimeEnd));
         if (hour <= NightStart)
-            return (DaytimeLut3D, EveningLut3D, Share(EveningStart, EveningEnd));
-        return (EveningLut3D, NightLut3D, Share(NightStart, NightEnd));
+            return (day, evening, Share(EveningStart, EveningEnd));
+        return (evening, night, Share(NightStart, NightEnd));
 
+        Texture? Choose(Texture? plain, Texture? fine) => isPlain ? plain : fine ?? plain;
         float Share(float start, float end) => Mathf.Clamp01((hour - start) / (end - start));
     }
 }

@@ -92,6 +92,10 @@ public sealed partial class MultiLightManager
                 MarkDirty(light);
     }
 
+    /// <summary>Plain lamps belong to the land, but for those that stand on a stage.</summary>
+    internal bool Shines(Light lamp) =>
+        CurLightLayer != MultiLightLayer.VirtualScene || lightDict_.ContainsKey(lamp) || lamp.Scenode.Layer == ZLayerUtils.LAYER_UNREALSCENE;
+
     /// <summary>All is chosen and told anew.</summary>
     public void SetNeedRefresh() => needRefresh_ = true;
 

@@ -29,7 +29,18 @@ public sealed class MultiLightPass : ZScriptableRendererPassSingleton<MultiLight
     public static bool UseGridLow { get => MultiLightManager.Instance.UseGridLow; set => MultiLightManager.Instance.UseGridLow = value; }
 
     /// <summary>The graphics device finds up to 16 lamps for each part of the view, in place of four for each part of the ground.</summary>
-    public static bool UseClusterLightCulling { get => Instance is { useClusterLightCulling_: true }; set => Instance?.useClusterLightCulling_ = value; }
+    public static bool UseClusterLightCulling
+    {
+        get => Instance is { useClusterLightCulling_: true };
+        set
+        {
+            if (Instance is not { } pass || pass.useClusterLightCulling_ == value)
+                return;
+            pass.useClusterLightCulling_ = value;
+            // The ground's list is as old as its last use.
+            MultiLightManager.Instance.SetNeedRefresh();
+        }
+    }
 
     public override bool OnInitialize()
     {

@@ -3,7 +3,7 @@ using Orvex.Core;
 namespace Halvor.Rendering;
 
 /// <summary>
-/// Keeps pictures of the ground from above, in squares round the player of which each is four times as wide as the one before.
+/// Keeps pictures of the ground from above, in squares round the player, or round a camera far from him, of which each is four times as wide as the one before.
 /// What draws the ground then needs one look at them, however many layers the ground has.
 /// </summary>
 public sealed class TerrainVTPass : ZScriptableRendererPassSingleton<TerrainVTPass>
@@ -80,19 +80,23 @@ public sealed class TerrainVTPass : ZScriptableRendererPassSingleton<TerrainVTPa
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
+        var middle = Middle(GameContext.SceneCenterPos, Camera.Main?.Transform.Position ?? GameContext.SceneCenterPos);
         for (var ring = 0; ring < m_LodCount; ring++)
-            if (Follow(ref m_LodPositions[ring], MathF.Pow(Growth, ring), GameContext.SceneCenterPos))
+            if (Follow(ref m_LodPositions[ring], MathF.Pow(Growth, ring), middle))
                 for (var slice = 0; slice < vtAtlas_!.Slices; slice++)
                     Draw(cmd, ring, slice);
         cmd.SetGlobalVectors(rings, m_LodPositions);
         refreshAll_ = false;
     }
 
-    /// <summary>A ring moves by whole texels, and only when the player has left the middle half of it.</summary>
-    bool Follow(ref Vector4 ring, float scale, Vector3 player)
+    /// <summary>The player, while the finest picture reaches from there to the eye.</summary>
+    Vector3 Middle(Vector3 player, Vector3 eye) => MathF.Max(MathF.Abs(eye.X - player.X), MathF.Abs(eye.Z - player.Z)) < CenterSize / 2 ? player : eye;
+
+    /// <summary>A ring moves by whole texels, and only when what it follows has left the middle half of it.</summary>
+    bool Follow(ref Vector4 ring, float scale, Vector3 middle)
     {
         var (side, step) = (scale * CenterSize, scale * StepOf(CenterSize, ColorRTSize));
-        float x = MathF.Floor(player.X / step) * step, z = MathF.Floor(player.Z / step) * step;
+        float x = MathF.Floor(middle.X / step) * step, z = MathF.Floor(middle.Z / step) * step;
         if (!refreshAll_ && MathF.Max(MathF.Abs(x - ring.X), MathF.Abs(z - ring.Z)) <= side / Growth)
             return false;
         ring = new(x, 0, z, side);

@@ -1,4 +1,3 @@
-using Orvex;
 using VeltEngine;
 
 namespace COM.Corvane.SDK;

@@ -1,6 +1,5 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using Orvex;
 using VeltEngine;
 
 namespace COM.Corvane.SDK;

@@ -1,10 +1,8 @@
 using DAraz;
 using Halvor.Plugins.Globbin;
 using Halvor.Plugins.Porpex;
-using Halvor.Plugins.Report;
 using Orvex.Core;
 using Orvex.Launch;
-using Orvex.SDK;
 using VeltEngine;
 
 namespace Halvor.Plugins.HotUpdate;

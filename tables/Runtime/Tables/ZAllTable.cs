@@ -21,9 +21,9 @@ public static class ZAllTable
     }
 
     /// <summary>Loads the table of a row type from its files.</summary>
-    public static ZTable<Key, Value> InitTable<Key, Value>() where Value : TableRow, ZTableRow<Key>, new()
+    public static ZTable<Key, Value> InitTable<Key, Value>(Func<Value>? creator = null) where Value : TableRow, ZTableRow<Key>, new()
     {
-        var table = CreateTable<Key, Value>(null) ?? throw new InvalidCastException($"{typeof(Value).Name} has no {typeof(Key).Name} key");
+        var table = CreateTable<Key, Value>(creator) ?? throw new InvalidCastException($"{typeof(Value).Name} has no {typeof(Key).Name} key");
         table.Initialize();
         return table;
     }

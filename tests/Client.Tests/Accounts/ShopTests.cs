@@ -3,7 +3,6 @@ extern alias server;
 using COM.Corvane.SDK;
 using Engine.Tests;
 using Orvex.Core;
-using Orvex.SDK;
 using Orvex.ZUi;
 using VeltEngine;
 using static Client.Tests.Views;

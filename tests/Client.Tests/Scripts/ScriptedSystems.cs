@@ -3,7 +3,6 @@ using System.Globalization;
 using System.Runtime.CompilerServices;
 using DAraz.Pool;
 using Orvex;
-using Orvex.SDK;
 using Orvex.ZEffect;
 using Orvex.ZGame;
 using Orvex.ZGame.DI;

@@ -1,6 +1,5 @@
 extern alias server;
 
-using DAraz;
 using Orvex;
 using Orvex.ZGame;
 using Orvex.ZUi;

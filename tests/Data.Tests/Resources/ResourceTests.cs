@@ -63,7 +63,7 @@ public sealed class ResourceTests : IDisposable
         var crate = game.Finish(Loader.CreateInstanceAsync("samples/crate", Token));
         var mesh = crate!.GetComponent<MeshFilter>()!.SharedMesh;
         Loader.ReleaseInstance(ref crate);
-        Loader.OnLowMemory();
+        VeltEngine.Application.RaiseLowMemory();
         game.Pass(1);
         game.Until(() => !mesh);
         ZTimer.GloabalTimer.Update(29_999);

@@ -76,12 +76,6 @@ sealed class ContentFolder : IDisposable
                 log.Add(message);
     }
 
-    public void ForgetLog()
-    {
-        lock (log)
-            log.Clear();
-    }
-
     public string PathOf(string file) => Path.Combine(root, file);
 
     public void Add(string path, byte[] bytes)

@@ -166,6 +166,8 @@ public class TextTests
         empty.Fallbacks.Add(empty);
         Assert.True(empty.Find('A').Glyph > 0 && empty.Find('始').Glyph > 0);
         Assert.Equal(0, Font.Find(0x10ffff).Glyph);
+        // Stands before AM and PM.
+        Assert.Equal(Font.Find(' '), Font.Find('\u202f'));
         // The last one names tables beyond its end.
         var whole = File.ReadAllBytes(Path.Combine(Repository, "content/builtin/Fonts & Materials/wqy-microhei.ttc"));
         foreach (var bytes in new byte[][] { [], [1, 2, 3], new byte[64], [.. File.ReadAllBytes("/proc/self/exe").AsSpan(0, 4096)], [.. whole.AsSpan(0, 4096)] })

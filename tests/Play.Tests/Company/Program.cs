@@ -1,3 +1,4 @@
+using Client.Tests;
 using Orvex;
 using Orvex.Core;
 using Orvex.Utility;
@@ -10,7 +11,7 @@ namespace Play.Tests.Company;
 /// <summary>The other side of <see cref="SecondClient"/>.</summary>
 static class Program
 {
-    const float Frame = 0.01f;
+    const float Frame = 0.01f, DrawnFrame = 0.04f;
 
     static int Main(string[] args)
     {
@@ -20,7 +21,8 @@ static class Program
             Application.PersistentDataPath = data;
         var answers = Console.Out;
         Console.SetOut(TextWriter.Null);
-        using var game = new RunningGame();
+        var isDrawn = args.Contains(SecondClient.Drawn);
+        using IDisposable game = isDrawn ? new ShownClient() : new RunningGame();
         GameContext.ServerAddr = address;
         LuaClient.GetMainState().Run("Z.UIMgr:Close('sign_in') StartCoroutine(function() require('login.session').Start('', 1, 1) end)", "@test");
         using var witness = new Witness(long.Parse(monster));
@@ -36,7 +38,7 @@ static class Program
             foreach (var key in held.Except(keys))
                 Push(key, false);
             held = keys;
-            EngineHost.Step(Frame);
+            EngineHost.Step(isDrawn ? DrawnFrame : Frame);
             witness.Look();
             answers.WriteLine(deed.StartsWith(SecondClient.Script) ? Scripts.Eval<string>(deed[1..]) : deed is SecondClient.Rest or SecondClient.Fight || keys.Length > 0 ? witness.IsThere ? SecondClient.Ready : ""
                 : deed.StartsWith(SecondClient.Trace) ? Traces.Of(long.Parse(deed[SecondClient.Trace.Length..]))

@@ -5,7 +5,7 @@ namespace Play.Tests.Company;
 /// <summary>Somebody else in the world of a test, with a client in a process of its own. It takes a frame whenever it is told to.</summary>
 sealed class SecondClient : IDisposable
 {
-    public const string Argument = "--second", Rest = "rest", Fight = "fight", Look = "look ", Trace = "trace ", Keys = "keys ", Ready = "ready", Script = "=";
+    public const string Argument = "--second", Rest = "rest", Fight = "fight", Look = "look ", Trace = "trace ", Keys = "keys ", Ready = "ready", Script = "=", Drawn = "--drawn";
 
     readonly Process process;
 
@@ -13,9 +13,10 @@ sealed class SecondClient : IDisposable
     public SecondClient(LocalWorld world, string account, long monster = 0) : this(world.Server.GatewayPort, account, monster) { }
 
     /// <param name="data">the folder of its own files, for one that comes again</param>
-    public SecondClient(int port, string account, long monster = 0, string? data = null)
+    /// <param name="isDrawn">into a window that is not shown</param>
+    public SecondClient(int port, string account, long monster = 0, string? data = null, bool isDrawn = false)
     {
-        string[] arguments = [typeof(SecondClient).Assembly.Location, Argument, $"127.0.0.1:{port}", $"{monster}", data ?? "", "--account", account];
+        string[] arguments = [typeof(SecondClient).Assembly.Location, Argument, $"127.0.0.1:{port}", $"{monster}", data ?? "", "--account", account, .. isDrawn ? [Drawn] : (string[])[]];
         process = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardInput = true, RedirectStandardOutput = true })!;
     }
 

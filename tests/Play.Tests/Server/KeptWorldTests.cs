@@ -97,14 +97,7 @@ public sealed class KeptWorldTests
         }
         process.Kill();
 
-        (Process, int, string) Start(string ports)
-        {
-            var program = typeof(server::VexorServer.LocalServer).Assembly.Location;
-            var started = Process.Start(new ProcessStartInfo("dotnet", $"{program} {ports} --experience {aSecond} --keep {folder}") { RedirectStandardOutput = true })!;
-            var ready = started.StandardOutput.ReadLine()!;
-            var numbers = ready.Split([':', ','], StringSplitOptions.TrimEntries).Where(word => int.TryParse(word, out _)).Select(int.Parse).ToArray();
-            return (started, numbers[0], $"--world {numbers[1]} --publisher 0");
-        }
+        (Process, int, string) Start(string ports) => StartServer($"{ports} --experience {aSecond} --keep {folder}");
 
         static int Experience(SecondClient client)
         {
@@ -121,5 +114,57 @@ public sealed class KeptWorldTests
         }
 
         static int Sum(int level, int more) => World.SceneTables.Levels().Take(level - 1).Sum(one => one.Experience) + more;
+    }
+
+    [Fact]
+    public void A_photo_lies_in_the_album_after_both_have_started_anew()
+    {
+        var (folder, data) = (TestFolder.Make(), TestFolder.Make());
+        var taken = Visit(true);
+        Assert.Matches(@"^\d+/\d+/\d{4} .+ 640 x 360$", taken);
+        Assert.Equal(taken, Visit(false));
+
+        string Visit(bool isFirst)
+        {
+            var (server, gateway, _) = StartServer($"--gateway 0 --world 0 --publisher 0 --keep {folder}");
+            try
+            {
+                using var client = new SecondClient(gateway, "vera", data: data, isDrawn: true);
+                Until("Orvex.ZGame.ZEntityMgr.Instance.PlayerEnt and not Z.UIMgr.open.loading");
+                client.Step("=Z.UIMgr:Open('character') return ''");
+                Until("Z.UIMgr:HearsKey('photo')");
+                Press(KeyCode.P);
+                Until("Z.UIMgr.open.photo and Z.UIMgr.open.photo.isReady");
+                if (isFirst)
+                    Press(KeyCode.P);
+                Until("#require('play.album').Photos() == 1");
+                client.Step("=Z.UIMgr:Open('album') return ''");
+                Until("Z.UIMgr.open.album and Z.UIMgr.open.album.isReady and Z.UIMgr.open.album.ui.rimg_open.Enabled");
+                return client.Step("=local ui = Z.UIMgr.open.album.ui return ui.lab_date.text .. string.format(' %.0f x %.0f', ui.rimg_open.width, ui.rimg_open.height)");
+
+                void Until(string condition) => Wait.Until(() => client.Step($"=return ({condition}) and 'yes' or ''") == "yes", null, condition);
+
+                void Press(KeyCode key)
+                {
+                    client.Step($"{SecondClient.Keys}{key}");
+                    client.Step(SecondClient.Rest);
+                }
+            }
+            finally
+            {
+                server.Kill();
+                server.WaitForExit();
+            }
+        }
+    }
+
+    /// <returns>It, the port of its gateway, and the others as options for one that takes its place.</returns>
+    static (Process, int, string) StartServer(string options)
+    {
+        var program = typeof(server::VexorServer.LocalServer).Assembly.Location;
+        var started = Process.Start(new ProcessStartInfo("dotnet", $"{program} {options}") { RedirectStandardOutput = true })!;
+        var ready = started.StandardOutput.ReadLine()!;
+        var numbers = ready.Split([':', ','], StringSplitOptions.TrimEntries).Where(word => int.TryParse(word, out _)).Select(int.Parse).ToArray();
+        return (started, numbers[0], $"--world {numbers[1]} --publisher 0");
     }
 }

@@ -4,7 +4,6 @@ using Halvor;
 using Halvor.Table;
 using Orvex.Util;
 using Orvex.Utility;
-using Orvex.ZAnim;
 using Orvex.ZGame;
 using Orvex.ZGame.Pure;
 using VeltEngine;

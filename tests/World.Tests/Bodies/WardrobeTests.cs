@@ -1,5 +1,4 @@
 using DAraz.Pool.Collections;
-using Halvor;
 using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;

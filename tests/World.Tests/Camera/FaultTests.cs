@@ -1,8 +1,6 @@
 using Data.Tests;
-using DAraz;
 using Orvex.ZGame;
 using VeltEngine;
-using VeltEngine.Camrig;
 using World.Tests.Physics;
 using static Orvex.ZGame.CameraDefine;
 using static Orvex.ZGame.ECalculatorOperator;

@@ -3,7 +3,6 @@ using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;
 using VeltEngine;
-using VeltEngine.Camrig;
 using World.Tests.Movement;
 using World.Tests.Physics;
 using Zproto;

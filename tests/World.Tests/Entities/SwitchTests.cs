@@ -1,5 +1,4 @@
 using Data.Tests;
-using Orvex;
 using Orvex.ZGame;
 using Zproto;
 using static Zproto.EActorState;

@@ -1,5 +1,4 @@
 using Data.Tests;
-using Orvex;
 using Orvex.ZGame;
 using VeltEngine;
 using World.Tests.Physics;

@@ -1,7 +1,6 @@
 using System.Text.Json;
 using DAraz.Pool;
 using DAraz.Pool.Collections;
-using Halvor;
 using Halvor.Table;
 using Orvex;
 using Orvex.Utility;

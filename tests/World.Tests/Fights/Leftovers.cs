@@ -1,6 +1,4 @@
 using System.Runtime.CompilerServices;
-using DAraz.Pool;
-using Orvex;
 using Orvex.ZGame;
 using Zproto;
 

@@ -1,6 +1,5 @@
 using Orvex;
 using Orvex.Utility;
-using Orvex.ZEffect;
 using Orvex.ZGame;
 using Orvex.ZGame.Pure;
 using VeltEngine;

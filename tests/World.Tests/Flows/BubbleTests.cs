@@ -3,7 +3,6 @@ using Orvex.ZGame;
 using Orvex.ZGame.EPFlowGraph;
 using Tiderun;
 using VeltEngine;
-using VeltEngine.Container;
 using Weftwright.Logic;
 using Zproto;
 

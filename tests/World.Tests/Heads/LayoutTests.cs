@@ -1,5 +1,4 @@
 using DAraz.Pool;
-using Orvex;
 using Orvex.Hud;
 using Orvex.ZGame;
 

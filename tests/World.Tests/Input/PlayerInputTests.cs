@@ -1,4 +1,3 @@
-using DAraz;
 using Data.Tests;
 using Orvex;
 using Orvex.Utility;

@@ -1,6 +1,5 @@
 using Orvex.Utility;
 using Orvex.ZGame;
-using VeltContent.Bundles;
 using VeltContent.Lands;
 using VeltContent.Sources;
 using VeltEngine;

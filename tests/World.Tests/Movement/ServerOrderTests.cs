@@ -2,7 +2,6 @@ using DAraz.Pool;
 using Orvex;
 using Orvex.ZGame;
 using Orvex.ZGame.Home;
-using Orvex.ZGame.Pure;
 using World.Tests.Physics;
 using Zproto;
 using Zservice;

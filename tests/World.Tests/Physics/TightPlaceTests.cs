@@ -1,7 +1,5 @@
 using Orvex.Utility;
-using Orvex.ZAnim;
 using VeltEngine;
-using ZPhysx;
 using ZPhysx.Velt;
 
 namespace World.Tests.Physics;

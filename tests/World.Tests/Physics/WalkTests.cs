@@ -1,4 +1,3 @@
-using Orvex.ZAnim;
 using VeltEngine;
 
 namespace World.Tests.Physics;

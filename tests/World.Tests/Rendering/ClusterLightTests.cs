@@ -25,8 +25,13 @@ public class ClusterLightTests
         MultiLightPass.UseClusterLightCulling = true;
         village.ShowAt(0);
         var byView = Village.Pixels();
+        village.ShowAt(12);
+        var day = Village.Pixels();
         MultiLightPass.UseClusterLightCulling = false;
+        village.ShowAt(12);
 
+        // The lists of last night are forgotten.
+        Assert.InRange(Differences(day, Village.Pixels()), 0, 0.005);
         Assert.True(Differences(dark, byView) > 0.03, $"{Differences(dark, byView)}");
         Assert.InRange(Differences(byGround, byView), 0, 0.005);
         Assert.Empty(village.Log);

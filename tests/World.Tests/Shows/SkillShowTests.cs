@@ -1,4 +1,3 @@
-using DAraz.Pool.Collections;
 using Data.Tests;
 using Orvex;
 using Orvex.Util;

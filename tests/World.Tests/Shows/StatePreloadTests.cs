@@ -1,4 +1,3 @@
-using Orvex;
 using Orvex.Utility;
 using Orvex.ZEffect;
 using Orvex.ZGame;

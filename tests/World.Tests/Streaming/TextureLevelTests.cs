@@ -1,6 +1,5 @@
 using Orvex.Core;
 using Orvex.Streaming.Quarn;
-using StreamedFiles;
 using VeltEngine;
 using VeltEngine.Entities;
 

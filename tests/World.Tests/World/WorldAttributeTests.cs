@@ -1,6 +1,5 @@
 using Data.Tests;
 using Halvor.Rendering;
-using Orvex;
 using Orvex.ZGame;
 using World.Tests.Attributes;
 using Zproto;

@@ -1,5 +1,3 @@
-using Orvex.Hud;
-
 namespace Orvex.Hud.Test;
 
 /// <summary>A part of what floats over a head, and whether it has to be built anew.</summary>

@@ -1,5 +1,4 @@
 using DAraz.Pool;
-using Halvor;
 using Orvex.ZGame;
 using VeltEngine;
 using static Orvex.EHudTitleType;

@@ -1,5 +1,4 @@
 using VeltEngine;
-using VeltEngine.UI;
 using VeltEngine.UI.Immediate;
 
 namespace Orvex.Development;

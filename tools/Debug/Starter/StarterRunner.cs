@@ -1,10 +1,8 @@
-using DAraz;
 using DAraz.Interface;
 using Halvor.Rendering;
 using Orvex.Core;
 using Orvex.Hud;
 using Orvex.Launch;
-using Orvex.Physx;
 using Orvex.Utility;
 using Orvex.Utility.Quality;
 using Orvex.ZAnim;

@@ -1,4 +1,3 @@
-using Halvor;
 using Orvex.Core;
 using Orvex.ZGame;
 using ZResource;

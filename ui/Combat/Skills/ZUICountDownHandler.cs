@@ -1,5 +1,4 @@
 using Cysharp.Text;
-using Orvex.Module;
 using Orvex.ZGame;
 using Zproto;
 

@@ -1,7 +1,6 @@
 using Orvex.Core;
 using Cysharp.Text;
 using Halvor;
-using Orvex.Utility;
 using Orvex.ZGame;
 using Zproto;
 

@@ -3,7 +3,6 @@ using Halvor.Table;
 using Orvex.Core;
 using Orvex.Hud;
 using Orvex.Module;
-using Orvex.ZGame.Home;
 using VeltEngine;
 using Zproto;
 

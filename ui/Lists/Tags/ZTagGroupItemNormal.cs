@@ -1,5 +1,3 @@
-using VeltEngine.UI;
-
 namespace Orvex.ZUi;
 
 /// <summary>Has another picture, colour or size while it is selected, and other parts that show.</summary>

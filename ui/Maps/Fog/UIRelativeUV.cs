@@ -1,5 +1,3 @@
-using VeltEngine.UI;
-
 namespace Orvex.ZUi;
 
 /// <summary>Tells a material which part of one rectangle another covers on the screen.</summary>

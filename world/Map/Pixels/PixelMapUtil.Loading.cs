@@ -1,6 +1,5 @@
 using System.Text.Json;
 using DAraz;
-using Orvex.Utility;
 using VeltEngine;
 using ZResource;
 

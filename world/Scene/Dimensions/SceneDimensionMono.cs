@@ -1,11 +1,9 @@
 using DAraz;
 using Halvor.Rendering;
 using Orvex.Physx;
-using Orvex.Streaming;
 using Orvex.Utility;
 using Orvex.ZGame;
 using VeltEngine;
-using ZPhysx.Velt;
 using Zproto;
 
 namespace Orvex;

@@ -1,6 +1,5 @@
 using DAraz;
 using Halvor;
-using Orvex.Core;
 using VeltEngine;
 using ZResource;
 

@@ -62,6 +62,9 @@ vec4 seaAt(vec3 world, vec3 normal, float crest) {
   r.y = abs(r.y);
 #if defined(KW_ENABLE_PLANAR_REFLECTION) && defined(KW_REFLECTION_PLANARREFLECTION)
   vec3 above = texture(_PlanarReflectionTexture, gl_FragCoord.xy / _ScaledScreenParams.xy + n.xz * vec2(0.2, 0.4)).rgb;
+  // Still water would mirror the pale horizon; waves turn to the sky above it.
+  vec3 still = reflect(-view, vec3(0, 1, 0));
+  above = max(above + skyOf(r, false) - skyOf(still, false), 0);
 #elif defined(KW_REFLECTION_CUBEMAP)
   vec3 above = texture(_CubemapTexture, r).rgb;
 #else
@@ -79,8 +82,11 @@ vec4 seaAt(vec3 world, vec3 normal, float crest) {
   c += _MainLightColor.rgb * (lit * (1 - foam) * 16 * _OceanSpecularAttenuation * exp(-4500 * _OceanSpecularGlossness / (1 + 20 * _GlobalRoughnessOffset) * dot(off, off)) * mirrored);
   float clear = (1 - mirrored) * (1 - foam) * dot(swallowed, vec3(1.0 / 3));
   // The haze of the scene was laid before.
+  float seen = exp(-_MobileFogExp * (1 + 2.5 * _EnableRain) * max(far - _MobileFogStart, 0));
   vec3 haze = mix(_MobileFogColor.rgb, 0.85 * vec3(dot(_MobileFogColor.rgb, vec3(0.3, 0.5, 0.2))), 0.7 * _EnableRain);
-  c = mix(haze, c / max(1 - clear, 0.05), exp(-_MobileFogExp * (1 + 2.5 * _EnableRain) * max(far - _MobileFogStart, 0)));
+  // At its end the sea has the colour of the sky behind it.
+  haze = mix(haze, horizonOf(-view), (1 - seen) * (1 - _EnableRain));
+  c = mix(haze, c / max(1 - clear, 0.05), seen);
   if (textureSize(_CameraColorTransparent, 0).x > 1) {
     // What lies in the water is bent by its waves; what stands before it is not.
     vec2 at = gl_FragCoord.xy / _ScaledScreenParams.xy, bent = clamp(at + n.xz * vec2(0.05, 0.09) * clamp(depth, 0, 1), 0, 1);

@@ -35,6 +35,10 @@ pass "Ground" {
         vec2 off = abs(world.xz - g_TerrainVTLod[ring].xz);
         if (max(off.x, off.y) < 0.49 * g_TerrainVTLod[ring].w) break;
       }
+      // The same for all four pixels that a processor that draws looks up at once.
+      vec2 odd = 1 - 2 * vec2(ivec2(gl_FragCoord.xy) & 1);
+      ring = max(ring, ring + int(odd.x * dFdx(float(ring))));
+      ring = max(ring, ring + int(odd.y * dFdy(float(ring))));
       vec4 square = g_TerrainVTLod[ring];
       float scale = (1 - 2 / float(textureSize(g_TerrainColorVT, 0).x)) / square.w;
       vec3 at = vec3((world.xz - square.xz) * scale + 0.5, _HeightMapIndex * g_TerrainVTLodCount + ring);

@@ -14,7 +14,10 @@ sealed class EntityCrowds(EntityRenderer owner, EntityQuery moved) : InstanceSou
     readonly List<CrowdGroup> filled = [];
     readonly Stack<CrowdGroup> spare = [];
     readonly List<(CrowdGroup Group, CrowdMember Member)> found = [];
+    readonly List<Bounds> boxes = [];
     CrowdMember[] members = [];
+    CrowdSlot[] slots = [];
+    byte[] bands = [];
     (int Frame, int Bones, int Entities) sortedFor = (-1, -1, -1);
 
     public override void Collect(in CullingParameters view, in Frustum frustum, CullingResults into)
@@ -25,9 +28,27 @@ sealed class EntityCrowds(EntityRenderer owner, EntityQuery moved) : InstanceSou
             sortedFor = now;
             Sort();
         }
+        var isLooked = false;
         foreach (var group in filled)
-            if ((view.CullingMask & 1 << group.Filter.Layer) != 0 && !(view.ForShadows && group.Filter.Shadows == ShadowCasting.Off))
-                into.Add(group, view, frustum);
+        {
+            if ((view.CullingMask & 1 << group.Filter.Layer) == 0 || view.ForShadows && group.Filter.Shadows == ShadowCasting.Off)
+                continue;
+            if (!isLooked)
+                Look(view, frustum);
+            isLooked = true;
+            into.Add(group, bands);
+        }
+    }
+
+    /// <summary>Finds out once for all parts of a body whether the view holds them, and how far away.</summary>
+    void Look(in CullingParameters view, in Frustum frustum)
+    {
+        if (bands.Length < boxes.Count)
+            bands = new byte[boxes.Count * 2];
+        var row = view.Camera.WorldToCamera.GetRow(2);
+        var all = CollectionsMarshal.AsSpan(boxes);
+        for (var i = 0; i < all.Length; i++)
+            bands[i] = (byte)(!frustum.Touches(all[i]) ? DepthBand.Count : view.ForShadows ? 0 : DepthBand.Of(DepthBand.DepthOf(row, all[i].Center)));
     }
 
     void Sort()
@@ -37,6 +58,7 @@ sealed class EntityCrowds(EntityRenderer owner, EntityQuery moved) : InstanceSou
         foreach (var group in filled)
             group.Count = 0;
         filled.Clear();
+        boxes.Clear();
         foreach (var chunk in moved)
         {
             var filter = chunk.Shared<RenderFilter>();
@@ -59,7 +81,10 @@ sealed class EntityCrowds(EntityRenderer owner, EntityQuery moved) : InstanceSou
                 }
                 if (group.Count++ == 0)
                     filled.Add(group);
-                found.Add((group, new(bounds[i].Value, bones[i].First, material)));
+                // The parts of a body mostly stand side by side.
+                if (boxes.Count == 0 || !bounds[i].Value.Equals(boxes[^1]))
+                    boxes.Add(bounds[i].Value);
+                found.Add((group, new(boxes.Count - 1, bones[i].First, bounds[i].Value.Center, material)));
             }
         }
         Place();
@@ -69,13 +94,13 @@ sealed class EntityCrowds(EntityRenderer owner, EntityQuery moved) : InstanceSou
     void Place()
     {
         if (members.Length < found.Count)
-            members = new CrowdMember[found.Count * 2];
+            (members, slots) = (new CrowdMember[found.Count * 2], new CrowdSlot[found.Count * 2]);
         var next = 0;
         foreach (var group in filled)
         {
             var first = next;
             next += group.Count;
-            group.Place(members, first);
+            group.Place(members, slots, first);
         }
         foreach (ref readonly var one in CollectionsMarshal.AsSpan(found))
             one.Group.Add(one.Member);

@@ -52,16 +52,6 @@ public sealed unsafe class EntityQuery
         return [.. found];
     }
 
-    public NativeArray<T> ToComponents<T>(Allocator a) where T : unmanaged, IComponent
-    {
-        var found = new NativeArray<T>(Count(), a);
-        var at = 0;
-        foreach (var chunk in this)
-            foreach (var i in chunk)
-                found[at++] = chunk.Column<T>()[i];
-        return found;
-    }
-
     /// <summary>The component of the only entity that is found.</summary>
     public ref T Singleton<T>() where T : unmanaged, IComponent
     {

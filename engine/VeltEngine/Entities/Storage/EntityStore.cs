@@ -68,14 +68,6 @@ public sealed unsafe partial class EntityStore : IDisposable
         return entity;
     }
 
-    /// <summary>An entity of its own for one value.</summary>
-    public Entity CreateSingleton<T>(in T value) where T : unmanaged, IComponent
-    {
-        var entity = Create(CreateArchetype(typeof(T)));
-        Set(entity, value);
-        return entity;
-    }
-
     /// <summary>What its <see cref="LinkedGroup"/> names goes with it.</summary>
     public void Destroy(Entity e)
     {

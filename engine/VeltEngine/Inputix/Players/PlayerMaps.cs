@@ -16,12 +16,6 @@ public sealed class PlayerMaps
         ApplyLayouts();
     }
 
-    public void SetLayout(ControllerKind kind, int layout)
-    {
-        layouts[kind] = layout;
-        ApplyLayouts();
-    }
-
     /// <summary>Only maps of the layouts that the player chose count.</summary>
     public void ApplyLayouts()
     {

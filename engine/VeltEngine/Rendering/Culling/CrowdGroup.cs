@@ -6,6 +6,8 @@ namespace VeltEngine;
 sealed class CrowdGroup
 {
     ArraySegment<CrowdMember> members;
+    ArraySegment<CrowdSlot> slots;
+    int stamp;
 
     public Mesh Mesh { get; private set; } = null!;
     public int Part { get; private set; }
@@ -28,10 +30,28 @@ sealed class CrowdGroup
     }
 
     /// <summary>Gives its members room from <paramref name="first"/> on.</summary>
-    public void Place(CrowdMember[] all, int first)
+    public void Place(CrowdMember[] all, CrowdSlot[] allSlots, int first)
     {
-        members = new(all, first, Count);
+        (members, slots, stamp) = (new(all, first, Count), new(allSlots, first, Count), -1);
         Count = 0;
+    }
+
+    /// <summary>Copies where shaders find some of the members. All views of a frame share it.</summary>
+    public void WriteSlots(ReadOnlySpan<int> some, Span<CrowdSlot> into)
+    {
+        var known = slots.AsSpan();
+        if (stamp != VertexMemory.Stamp)
+        {
+            known.Clear();
+            stamp = VertexMemory.Stamp;
+        }
+        for (var i = 0; i < some.Length; i++)
+        {
+            ref var slot = ref known[some[i]];
+            if (slot == default)
+                slot = CrowdMemory.SlotOf(members[some[i]].Bones, members[some[i]].Material, !Filter.ReceiveShadows);
+            into[i] = slot;
+        }
     }
 
     public void Add(in CrowdMember member) => members[Count++] = member;
@@ -39,6 +59,6 @@ sealed class CrowdGroup
     public void End()
     {
         Mesh = null!;
-        members = default;
+        (members, slots) = (default, default);
     }
 }

@@ -5,7 +5,6 @@ namespace VeltEngine;
 public sealed partial class CullingResults
 {
     static int[] found = new int[256];
-    static byte[] bands = new byte[256];
 
     /// <summary>By their numbers in their groups.</summary>
     readonly List<int> members = [];
@@ -15,20 +14,20 @@ public sealed partial class CullingResults
     internal List<CrowdDraw> Crowds { get; } = [];
 
     /// <summary>Takes whom the view holds.</summary>
-    internal void Add(CrowdGroup group, in CullingParameters view, in Frustum frustum)
+    /// <param name="bands">the <see cref="DepthBand"/> of each box; <see cref="DepthBand.Count"/> for those outside</param>
+    internal void Add(CrowdGroup group, ReadOnlySpan<byte> bands)
     {
         var all = group.Members;
         if (found.Length < all.Length)
-            (found, bands) = (new int[all.Length * 2], new byte[all.Length * 2]);
-        Span<int> counts = stackalloc int[DepthBand.Count];
+            found = new int[all.Length * 2];
+        Span<int> counts = stackalloc int[DepthBand.Count + 1];
         counts.Clear();
-        var (count, row) = (0, view.Camera.WorldToCamera.GetRow(2));
+        var count = 0;
         for (var i = 0; i < all.Length; i++)
         {
-            if (!frustum.Touches(all[i].Bounds))
-                continue;
-            var band = view.ForShadows ? 0 : DepthBand.Of(DepthBand.DepthOf(row, all[i].Bounds.Center));
-            (found[count], bands[count++]) = (i, (byte)band);
+            var band = bands[all[i].Box];
+            found[count] = i;
+            count += band < DepthBand.Count ? 1 : 0;
             counts[band]++;
         }
         if (count == 0)
@@ -36,18 +35,18 @@ public sealed partial class CullingResults
         var first = members.Count;
         CollectionsMarshal.SetCount(members, first + count);
         Span<int> next = stackalloc int[DepthBand.Count];
-        for (int band = 0, at = first; band < counts.Length; at += counts[band++])
+        for (int band = 0, at = first; band < next.Length; at += counts[band++])
             next[band] = at;
         var into = CollectionsMarshal.AsSpan(members);
         for (var i = 0; i < count; i++)
-            into[next[bands[i]]++] = found[i];
+            into[next[bands[all[found[i]].Box]]++] = found[i];
         // What is seen through is drawn one by one, from the back.
         var most = group.Material.RenderQueue > RenderQueueRange.Opaque.To ? 1 : int.MaxValue;
-        for (var band = 0; band < counts.Length; band++)
+        for (var band = 0; band < next.Length; band++)
             for (int at = next[band] - counts[band], size; at < next[band]; at += size)
             {
                 size = Math.Min(next[band] - at, most);
-                Crowds.Add(new(group, at, size, all[into[at]].Bounds.Center));
+                Crowds.Add(new(group, at, size, all[into[at]].Center));
             }
     }
 
@@ -56,7 +55,7 @@ public sealed partial class CullingResults
     {
         foreach (ref readonly var draw in CollectionsMarshal.AsSpan(Crowds))
             for (var i = draw.First; i < draw.First + draw.Count; i++)
-                box.Encapsulate(draw.Group.Members[members[i]].Bounds.Center);
+                box.Encapsulate(draw.Group.Members[members[i]].Center);
     }
 
     /// <summary>Where those of a draw lie in the <see cref="VertexMemory"/>. Nothing moves there until they are drawn.</summary>
@@ -87,10 +86,13 @@ public sealed partial class CullingResults
     void Write(in CrowdDraw draw, Span<CrowdSlot> into, Material? instead)
     {
         var own = CollectionsMarshal.AsSpan(members).Slice(draw.First, draw.Count);
-        var all = draw.Group.Members;
-        var isShadowless = !draw.Group.Filter.ReceiveShadows;
+        if (instead is null)
+        {
+            draw.Group.WriteSlots(own, into);
+            return;
+        }
         for (var i = 0; i < own.Length; i++)
-            into[i] = CrowdMemory.SlotOf(all[own[i]].Bones, instead ?? all[own[i]].Material, isShadowless);
+            into[i] = CrowdMemory.SlotOf(draw.Group.Members[own[i]].Bones, instead, !draw.Group.Filter.ReceiveShadows);
     }
 
     void ClearCrowds()

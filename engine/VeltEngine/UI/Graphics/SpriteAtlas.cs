@@ -23,8 +23,6 @@ public sealed class SpriteAtlas : VeltObject
         return copy;
     }
 
-    public bool CanBindTo(Sprite s) => sprites.ContainsKey(s.Name);
-
     internal void Fill(IEnumerable<Sprite> content)
     {
         foreach (var sprite in content)

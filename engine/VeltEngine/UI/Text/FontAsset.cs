@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Runtime.InteropServices;
 
 namespace VeltEngine.Sdft;
@@ -43,13 +44,15 @@ public sealed class FontAsset : DataAsset
 
     internal static Material NewMaterial(string name) => new(Shader.Find("Velt/SdfText")!) { Name = name };
 
-    /// <summary>Font and glyph of a character; where no font has it, the box of this one.</summary>
+    /// <summary>Font and glyph of a character; where no font has it, the box of this one. Dates and numbers bring spaces that few fonts have.</summary>
     internal (FontFile Font, int Glyph) Find(int character)
     {
-        if (TryFind(character, 0, out var found))
+        if (TryFind(character, 0, out var found) || IsSpace(character) && TryFind(' ', 0, out found))
             return found;
         return (SourceFont?.File ?? throw new InvalidOperationException($"Font {Name} has no font file."), 0);
     }
+
+    static bool IsSpace(int character) => CharUnicodeInfo.GetUnicodeCategory(character) == UnicodeCategory.SpaceSeparator;
 
     bool TryFind(int character, int depth, out (FontFile, int) found)
     {

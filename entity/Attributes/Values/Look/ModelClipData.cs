@@ -1,5 +1,3 @@
-using Orvex.Utility;
-
 namespace Orvex.ZGame;
 
 /// <summary>Cuts off what is below a height.</summary>

@@ -2,7 +2,6 @@ using System.Text;
 using System.Text.Json.Nodes;
 using System.Text.RegularExpressions;
 using COM.Corvane.SDK;
-using Orvex;
 using VeltEngine;
 
 namespace COM.Corvane.PC;

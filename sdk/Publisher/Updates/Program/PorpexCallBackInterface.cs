@@ -1,4 +1,3 @@
-using Orvex;
 using QMRSMobile;
 
 namespace Nimbra.Porpex;

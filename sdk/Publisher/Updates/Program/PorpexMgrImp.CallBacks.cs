@@ -1,5 +1,4 @@
 using System.Globalization;
-using Orvex;
 using QMRSMobile;
 
 namespace Nimbra.Porpex;

@@ -1,6 +1,5 @@
 using Orvex;
 using Orvex.ZGame;
-using Orvex.ZGame.DI;
 using Orvex.ZGame.Pure;
 using VeltEngine.Container;
 using Zproto;

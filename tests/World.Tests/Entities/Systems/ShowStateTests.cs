@@ -1,7 +1,5 @@
-using Orvex;
 using Orvex.ZGame;
 using Orvex.ZGame.Pure;
-using Tiderun;
 using VeltEngine.Container;
 using Zproto;
 

@@ -1,5 +1,3 @@
-using VeltEngine.UI;
-
 namespace Orvex.ZUi;
 
 // Keeps cells for what is seen and a margin around it: whole lines come and go at the ends, and each is cut and continued at its own.

@@ -3,7 +3,7 @@ using Orvex.Launch;
 using VeltEngine;
 using static Client.Tests.Views;
 
-namespace Screen.Tests;
+namespace Client.Tests;
 
 /// <summary>The client from its logo to the sign-in, drawn into a small window. It starts once in a process.</summary>
 public sealed class ShownClient : IDisposable

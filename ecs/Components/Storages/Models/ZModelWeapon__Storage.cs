@@ -1,6 +1,0 @@
-using Orvex.ZGame.Pure;
-
-namespace Orvex.ZGame;
-
-[AddPureComponent<ModelWeaponTag>]
-public sealed partial class ZModelWeapon__Storage : ZModelPureComponentStorageBase;
