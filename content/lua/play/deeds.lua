@@ -80,6 +80,8 @@ function Deeds.Press(place)
         local object, seat = button.triggerData:match("(%d+)|(%d+)")
         Interactions:BeginStaticInteraction(tonumber(object), tonumber(seat))
     else
+        -- Says why, if it cannot be done now.
+        Interactions:CheckCondition(button.uuid, button.interactionCfgId, true)
         Interactions:BeginInteraction(button.uuid, button.interactionCfgId, button.templateId)
     end
 end

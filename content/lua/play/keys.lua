@@ -98,4 +98,14 @@ function Keys.Names(action)
     return table.concat(names, " ")
 end
 
+-- "A D", for what only moves to the left and right.
+function Keys.Sides()
+    local left, right
+    for _, key in ipairs(Keys.Of(Keys.Actions[1])) do
+        if key.group == 0 and key.name == "KeysLeft" then left = left or Keys.WholeName(key) end
+        if key.group == 0 and key.name == "KeysRight" then right = right or Keys.WholeName(key) end
+    end
+    return (left or "") .. " " .. (right or "")
+end
+
 return Keys

@@ -1,5 +1,5 @@
 -- What the player sees of the fight: where fish and rod are, how tight the line is, and how near the fish; and what he has caught.
-local Play, KeyHint = require("play.fishing"), require("ui.key_hint")
+local Play, KeyHint, Keys = require("play.fishing"), require("ui.key_hint"), require("play.keys")
 local CLICK, LEAVE, SIDE, GLIDE = 92, 18, 150, 8
 local Fishing = class("Fishing", require("ui.view"))
 
@@ -29,7 +29,7 @@ function Fishing:Refresh()
     if not stage then return end
     ui.comp_fight.Scenode:SetActive(stage == "fight")
     ui.comp_catch.Scenode:SetActive(stage == "caught")
-    self:Text(ui.lab_note, stage == "lost" and Play.lost or notes[stage])
+    self:Text(ui.lab_note, stage == "lost" and Play.lost or notes[stage], Keys.Sides())
     ui.click.comp_click.Scenode:SetActive(clicks[stage] == true)
     ui.img_alarm.Enabled = stage == "bite"
     if stage == "caught" then

@@ -13,7 +13,7 @@ namespace Play.Tests.Rides;
 [Collection(nameof(RunningGame))]
 public sealed class MountTests : Meadow
 {
-    const int SitUp = 301, Wave = 1;
+    const int SitUp = 301, Wave = 1, PickUp = 2, DarkCamp = 1, Search = 1002;
 
     static EAnimBase Shown(ZModel? model) => model!.GetHighestAnimBase()!.states[0];
 
@@ -52,6 +52,25 @@ public sealed class MountTests : Meadow
         Assert.Null(Mount);
         Assert.False(Me.Model!.HasParent());
         Assert.Equal((height, radius), (Me.Model!.GetAttrLogicHeight(), Me.Model!.GetAttrGoRadius()));
+    }
+
+    [Fact]
+    public void What_takes_both_hands_waits_until_the_rider_gets_off()
+    {
+        var lantern = EntityUuid.OfEntity(EEntityType.EntCollection, 1);
+        (player.Data.QuestList ??= new()).QuestMap[DarkCamp] = new() { Id = DarkCamp, StepId = Search, StepStatus = Peer.EQuestStepStatus.QuestStepGoing, TargetNum = { [0] = 0 }, TargetMaxNum = { [0] = 3 } };
+        GoTo(new(898, 34, 730, 0));
+        Call(Stag);
+        world.Until(() => Me.GetRideStage() == ERideStage.ERiding, 5);
+        world.StepUntil(() => ZInteractionMgr.Instance.CheckInteractionUI(lantern, PickUp) && !ZIgnoreMgr.Instance.IsInputIgnore(EInputMask.Interact));
+        walker.Tap(KeyCode.F);
+        world.Until(() => Scripts.Eval<string>("local tips = Z.UIMgr.open.tips return tips and tips.isReady and tips.ui.lab_text.text or ''") == "Get off first: press H.");
+        Assert.Equal((EActorState.ActorStateDefault, true), (Walker.State, Me.IsRiding));
+
+        GetOff();
+        world.Until(() => Me is { IsRiding: false } && Walker.State == EActorState.ActorStateDefault, 3);
+        walker.Tap(KeyCode.F);
+        world.StepUntil(() => ZEntityMgr.Instance.GetEntity(lantern) == null);
     }
 
     [Fact]
