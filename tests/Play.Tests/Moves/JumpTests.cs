@@ -13,7 +13,7 @@ public sealed class JumpTests
     /// <param name="x">where he begins to run, and how high above the ground; he looks to the east</param>
     /// <param name="pressed">the key is pressed whenever he is in one of these states</param>
     [Theory]
-    [InlineData(EJumpType.ELazyJump, 0, 342, 52.5f, 445)]
+    [InlineData(EJumpType.ELazyJump, 0, 437, 44, 446.4f)]
     [InlineData(EJumpType.EKickWall, 0, 352.5f, 52.4f, 451, EActorState.ActorStatePedalWall)]
     [InlineData(EJumpType.EFive, 4, 400, 48, 434, EActorState.ActorStateDefault, EActorState.ActorStateFall)]
     [InlineData(EJumpType.EFive, 1, 400, 148, 434, EActorState.ActorStateFall)]
