@@ -73,6 +73,20 @@ public sealed class MountTests : Meadow
         world.StepUntil(() => ZEntityMgr.Instance.GetEntity(lantern) == null);
     }
 
+    [Theory]
+    [InlineData(Stag)]
+    [InlineData(StagForTwo)]
+    public void Who_is_taken_away_from_the_saddle_arrives_on_foot(int kind)
+    {
+        Call(kind);
+        world.StepUntil(() => Me.GetRideStage() == ERideStage.ERiding && Mount is { });
+        var far = Middle with { X = Middle.X + 60, Y = 50 };
+        player.Teleport(far);
+        world.StepUntil(() => !Me.IsRiding && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
+        walker.Pass(1.5f);
+        Assert.True(new Vector2(Walker.Place.X - far.X, Walker.Place.Z - far.Z).Length < 3 && player.Place.DistanceTo(far) < 5, $"stands at {Walker.Place}, for the server at {player.Place}");
+    }
+
     [Fact]
     public void A_photo_shows_the_rider_on_a_copy_of_his_mount()
     {

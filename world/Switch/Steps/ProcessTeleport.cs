@@ -20,7 +20,12 @@ public sealed class ProcessTeleport : IAsyncActionNode<SceneSwitchData>
         ZDebug.LogProduct($"[SwitchScene][ProcessTeleport]flag={target.ChangeFlag}, x={point.Position.X}, y={point.Position.Y}, z={point.Position.Z}");
         var isPlaced = !target.ChangeFlag.Has(ETransferType.TransferTypeNotSetPosition);
         if (isPlaced && ZEntityMgr.Instance.MainEnt is { } entity)
+        {
             Place(entity, point.Position);
+            // Who steers a mount may have to get off where he arrives.
+            if (ZEntityMgr.Instance.PlayerEnt is { } player && player != entity)
+                Place(player, point.Position);
+        }
 
         StageMgr.Instance.SwitchStage = ESwitchState.EBeginSwitch;
         StageMgr.Instance.SwitchStage = ESwitchState.ESwitching;
