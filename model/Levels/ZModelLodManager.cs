@@ -186,9 +186,14 @@ public sealed partial class ZModelLodManager : ZSingleton<ZModelLodManager>, ILi
         ranks.Clear();
         groups.Clear();
 
-        foreach (var (uuid, item) in displayDict_)
-            if (ZEntityMgr.Instance.GetEntity(uuid) is { } entity)
+        // A body that changes its level may let others come or go, a mount for one.
+        var all = ZList<long>.Rent(displayDict_.Count);
+        foreach (var uuid in displayDict_.Keys)
+            all.Add(uuid);
+        foreach (var uuid in all)
+            if (displayDict_.TryGetValue(uuid, out var item) && ZEntityMgr.Instance.GetEntity(uuid) is { } entity)
                 SetLevel(entity, item.Lod);
+        ZList.Return(ref all!);
     }
 
     /// <summary>Also of the mount. It shows at once, as hidden models look at their attributes now and then only.</summary>

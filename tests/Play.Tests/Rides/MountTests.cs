@@ -13,7 +13,9 @@ namespace Play.Tests.Rides;
 [Collection(nameof(RunningGame))]
 public sealed class MountTests : Meadow
 {
-    const int SitUp = 301, Wave = 1, PickUp = 2, DarkCamp = 1, Search = 1002;
+    const int SitUp = 301, Wave = 1, PickUp = 2, DarkCamp = 1, Search = 1002, Village = 11;
+
+    static readonly server::VexorServer.World.Place Pier = new(651, 20.8f, 372, 70);
 
     static EAnimBase Shown(ZModel? model) => model!.GetHighestAnimBase()!.states[0];
 
@@ -72,6 +74,23 @@ public sealed class MountTests : Meadow
         world.StepUntil(() => ZInteractionMgr.Instance.CheckInteractionUI(lantern, PickUp) && !ZIgnoreMgr.Instance.IsInputIgnore(EInputMask.Interact));
         walker.Tap(KeyCode.F);
         world.StepUntil(() => ZEntityMgr.Instance.GetEntity(lantern) == null);
+    }
+
+    [Theory]
+    [InlineData(Stag)]
+    [InlineData(StagForTwo)]
+    public void Who_travels_from_the_saddle_arrives_on_foot(int kind)
+    {
+        GoTo(new(402, 47.8f, 443, 0));
+        world.Until(() => player.Knows(Village));
+        GoTo(Pier);
+        Call(kind);
+        world.Until(() => Me.GetRideStage() == ERideStage.ERiding, 5);
+        LuaAsyncBridge.ClientReqSwitchSceneByTransfer(player.Scene.Id, Village);
+        world.Until(() => SceneSwitchController.Instance.IsRunning, 5);
+        world.StepUntil(() => !SceneSwitchController.Instance.IsRunning && !Me.IsRiding && Walker.State == EActorState.ActorStateDefault);
+        walker.Pass(1.5f);
+        Assert.Equal((true, true), (Walker.Place.X < Middle.X + 10, player.Place.X < Middle.X + 10));
     }
 
     [Fact]

@@ -19,8 +19,9 @@ public sealed class ProcessTeleport : IAsyncActionNode<SceneSwitchData>
             throw new RequestSwitchSceneException("[SwitchScene][ProcessTeleport]参数不合法，ScenePointInfo或者ScenePointInfo.Position为空", InvalidTargetTip);
         ZDebug.LogProduct($"[SwitchScene][ProcessTeleport]flag={target.ChangeFlag}, x={point.Position.X}, y={point.Position.Y}, z={point.Position.Z}");
         var isPlaced = !target.ChangeFlag.Has(ETransferType.TransferTypeNotSetPosition);
-        if (isPlaced && ZEntityMgr.Instance.MainEnt is { } entity)
-            Place(entity, point.Position);
+        var leaving = ZEntityMgr.Instance.MainEnt;
+        if (isPlaced && leaving != null)
+            Place(leaving, point.Position);
 
         StageMgr.Instance.SwitchStage = ESwitchState.EBeginSwitch;
         StageMgr.Instance.SwitchStage = ESwitchState.ESwitching;
@@ -29,6 +30,12 @@ public sealed class ProcessTeleport : IAsyncActionNode<SceneSwitchData>
         StageMgr.Instance.SwitchStage = ESwitchState.ENone;
         if (isPlaced)
         {
+            // Who steered a mount may have got off meanwhile, where it was.
+            if (ZEntityMgr.Instance.MainEnt is { } arriving && arriving != leaving)
+            {
+                Place(arriving, point.Position);
+                ZWorld.Instance.ForceSyncPlayerPos(arriving.GetTransToPos(), false, false);
+            }
             ZWorld.Instance.ForcePlayerStickGround();
             // Others would see him run back to where he was going.
             ZEntityMgr.Instance.MainEnt?.MoveModuleComp?.MoveComp.ResetTargetPos();
