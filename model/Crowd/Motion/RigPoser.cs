@@ -29,19 +29,29 @@ static class RigPoser
         if (motions.IsEmpty)
             return;
         Span<float> layers = stackalloc float[ControllerBlob.MostLayers];
-        Span<BoneSampler> samplers = stackalloc BoneSampler[motions.Length];
         Span<int> tracks = stackalloc int[motions.Length];
-        var (restWeight, hasMasks) = (0f, false);
+        var (restWeight, hasMasks, areWhole) = (0f, false, !isTaken);
+        var clips = Read(motions);
         for (var i = 0; i < motions.Length; i++)
         {
-            samplers[i] = new(motions[i].animation.Value, motions[i].time);
             hasMasks |= motions[i].avatarMask.IsCreated;
+            areWhole &= clips[i].Rows != null;
         }
-        var clips = Read(motions);
         var all = numbers.AsSpan();
         if (!hasMasks)
             restWeight = ShareLayers(motions, layers, default, -1);
         var names = RigRows.Of(ref rig).Names;
+        if (areWhole && !hasMasks)
+        {
+            Span<float> weights = stackalloc float[motions.Length];
+            for (var i = 0; i < weights.Length; i++)
+                weights[i] = layers[motions[i].layerIndex] * motions[i].weight;
+            Mix(names, clips, weights, tracks, all, pose);
+            return;
+        }
+        Span<BoneSampler> samplers = stackalloc BoneSampler[motions.Length];
+        for (var i = 0; i < motions.Length; i++)
+            samplers[i] = new(motions[i].animation.Value, motions[i].time);
         // The body itself goes where it is put, not where clips have it.
         for (var i = 1; i < pose.Length; i++)
         {
@@ -69,6 +79,19 @@ static class RigPoser
                         mix.Add(sample, parts, weight);
                 }
             }
+            mix.Finish(ref pose[i]);
+        }
+    }
+
+    /// <summary>Most bodies play nothing but whole clips. Without calls in between the bone stays in registers.</summary>
+    static void Mix(ReadOnlySpan<Hash128> names, ReadOnlySpan<(ClipRows? Rows, int First)> clips, ReadOnlySpan<float> weights, Span<int> tracks, ReadOnlySpan<float> all, Span<LocalTransform> pose)
+    {
+        for (var i = 1; i < pose.Length; i++)
+        {
+            var mix = new BoneMix();
+            for (var m = 0; m < weights.Length; m++)
+                if (weights[m] != 0 && clips[m].Rows!.Find(names[i], ref tracks[m]))
+                    mix.Add(clips[m].Rows!.Tracks[tracks[m]], all[clips[m].First..], weights[m]);
             mix.Finish(ref pose[i]);
         }
     }
