@@ -11,7 +11,7 @@ sealed class RigRows
 
     readonly LocalTransform[] rest;
     readonly Hash128[] names;
-    readonly (int Bone, int Parent)[] steps;
+    readonly (int Bone, int Parent)[] steps, levels;
     readonly (int First, int Count)[] below;
 
     /// <summary>How each bone stands to its parent when nothing moves it.</summary>
@@ -38,10 +38,14 @@ sealed class RigRows
         }
         for (var i = steps.Length - 1; i > 0; i--)
             below[steps[i].Parent].Count += below[steps[i].Bone].Count;
+        var depths = new int[bones.Length];
+        foreach (var (bone, parent) in steps.AsSpan(1))
+            depths[bone] = depths[parent] + 1;
+        levels = [.. steps.OrderBy(step => depths[step.Bone])];
     }
 
     /// <returns>a bone and all that hang on it, parents first</returns>
-    public ReadOnlySpan<(int Bone, int Parent)> From(int bone) => steps.AsSpan(below[bone].First, below[bone].Count);
+    public ReadOnlySpan<(int Bone, int Parent)> From(int bone) => bone == 0 ? levels : steps.AsSpan(below[bone].First, below[bone].Count);
 
     static unsafe nint AddressOf(ref RigDefinitionBlob rig) => (nint)Unsafe.AsPointer(ref rig);
 }
