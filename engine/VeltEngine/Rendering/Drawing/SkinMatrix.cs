@@ -23,6 +23,7 @@ public readonly struct SkinMatrix
     };
 
     /// <param name="a">has the last row 0, 0, 0, 1</param>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static void Multiply(in Matrix4x4 a, in SkinMatrix b, out SkinMatrix product)
     {
         Unsafe.SkipInit(out product);
