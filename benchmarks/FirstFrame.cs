@@ -45,7 +45,10 @@ static unsafe class FirstFrame
                 if (process.HasExited)
                     throw new InvalidOperationException($"The program ended before it said {sign}");
             var time = Stopwatch.GetElapsedTime(start).TotalMicroseconds;
-            process.Kill();
+            // Ended as a player ends it: the client keeps what helps its next start.
+            using var end = Process.Start("kill", $"{process.Id}");
+            while (process.StandardOutput.ReadLine() != null) ;
+            process.WaitForExit();
             return time;
         }
         process.BeginOutputReadLine();

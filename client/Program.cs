@@ -1,3 +1,4 @@
+using System.Runtime;
 using System.Runtime.InteropServices;
 using Halvor.Plugins;
 using Halvor.Plugins.Updates;
@@ -17,6 +18,12 @@ if (options.Help)
 {
     Console.WriteLine(Options.Usage);
     return 0;
+}
+if (!options.Headless)
+{
+    // What the last run had to compile is compiled on a thread beside this start.
+    ProfileOptimization.SetProfileRoot(Application.TemporaryCachePath);
+    ProfileOptimization.StartProfile("start");
 }
 LaunchScene.Prepare();
 Plugins.Add(new DesktopNotices());

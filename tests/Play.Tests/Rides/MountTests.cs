@@ -69,6 +69,7 @@ public sealed class MountTests : Meadow
 
         GetOff();
         world.Until(() => Me is { IsRiding: false } && Walker.State == EActorState.ActorStateDefault, 3);
+        world.StepUntil(() => ZInteractionMgr.Instance.CheckInteractionUI(lantern, PickUp) && !ZIgnoreMgr.Instance.IsInputIgnore(EInputMask.Interact));
         walker.Tap(KeyCode.F);
         world.StepUntil(() => ZEntityMgr.Instance.GetEntity(lantern) == null);
     }
