@@ -42,7 +42,7 @@ public static partial class ECSModelResourceManager
             return;
         ECSModelResourceManager.world = world;
         var renderer = world.GetExisting<EntityRenderer>()!;
-        (clipBlobAssets_, skinBlobAssets_, rigBlobAssets_, ctrlBlobAssets_, springBlobAssets_) = (new(ClipRows.Drop, now), new(null, now), new(null, now), new(null, now), new(null, now));
+        (clipBlobAssets_, skinBlobAssets_, rigBlobAssets_, ctrlBlobAssets_, springBlobAssets_) = (new(ClipRows.Drop, now), new(null, now), new(RigRows.Drop, now), new(null, now), new(null, now));
         statesBlobAssets_ = new(onStatesAssetsDispose, now);
         (meshBatchAssets_, materialBatchAssets_) = (new(renderer, now), new(renderer, now));
         world.AddToGroups(Systems);

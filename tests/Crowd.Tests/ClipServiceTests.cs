@@ -84,6 +84,7 @@ public sealed class ClipServiceTests : IDisposable
         }
         finally
         {
+            RigRows.Drop(rig);
             ClipRows.Drop(clip);
             clip.Dispose();
         }
@@ -132,6 +133,7 @@ public sealed class ClipServiceTests : IDisposable
 
         RigChains.Lead(made, new() { bone = spine, positionWeight = 1, rotationWeight = 1 }, Matrix4x4.Trs(Vector3.Right, Quaternion.Euler(0, 90, 0), Vector3.One));
         Assert.InRange((made[spine] - Vector3.Right).Length, 0, 0.001f);
+        RigRows.Drop(blob);
     }
 
     DynamicBuffer<T> Buffer<T>() where T : unmanaged, IBufferElement => store.Buffer<T>(body);

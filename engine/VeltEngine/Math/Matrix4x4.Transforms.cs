@@ -59,10 +59,14 @@ public partial struct Matrix4x4
         float xy = rotation.X * y, xz = rotation.X * z, yz = rotation.Y * z;
         float wx = rotation.W * x, wy = rotation.W * y, wz = rotation.W * z;
         ref var to = ref product.M00;
-        ((a0 * (1 - yy - zz) + a1 * (xy + wz) + a2 * (xz - wy)) * scale.X).StoreUnsafe(ref to);
-        ((a0 * (xy - wz) + a1 * (1 - xx - zz) + a2 * (yz + wx)) * scale.Y).StoreUnsafe(ref to, 4);
-        ((a0 * (xz + wy) + a1 * (yz - wx) + a2 * (1 - xx - yy)) * scale.Z).StoreUnsafe(ref to, 8);
-        (a0 * position.X + a1 * position.Y + a2 * position.Z + Vector128.LoadUnsafe(ref from, 12)).StoreUnsafe(ref to, 12);
+        Sum((1 - yy - zz) * scale.X, (xy + wz) * scale.X, (xz - wy) * scale.X, default).StoreUnsafe(ref to);
+        Sum((xy - wz) * scale.Y, (1 - xx - zz) * scale.Y, (yz + wx) * scale.Y, default).StoreUnsafe(ref to, 4);
+        Sum((xz + wy) * scale.Z, (yz - wx) * scale.Z, (1 - xx - yy) * scale.Z, default).StoreUnsafe(ref to, 8);
+        Sum(position.X, position.Y, position.Z, Vector128.LoadUnsafe(ref from, 12)).StoreUnsafe(ref to, 12);
+
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        Vector128<float> Sum(float x, float y, float z, Vector128<float> rest) =>
+            Vector128.MultiplyAddEstimate(a0, Vector128.Create(x), Vector128.MultiplyAddEstimate(a1, Vector128.Create(y), Vector128.MultiplyAddEstimate(a2, Vector128.Create(z), rest)));
     }
 
     public static Matrix4x4 Translate(Vector3 v) => Identity with { M03 = v.X, M13 = v.Y, M23 = v.Z };

@@ -6,7 +6,6 @@ namespace Orvex.ZGame;
 static class RigPoser
 {
     [ThreadStatic] static LocalTransform[]? locals;
-    [ThreadStatic] static int[]? order;
     [ThreadStatic] static (ClipRows? Rows, int First)[]? played;
     [ThreadStatic] static float[]? numbers;
     static readonly HumanRotationData none;
@@ -14,14 +13,14 @@ static class RigPoser
     /// <summary>Room for each bone as it stands to its parent, filled with the rig at rest as this body has it.</summary>
     public static Span<LocalTransform> Rest(ref RigDefinitionBlob rig, ReadOnlySpan<PinchComponent> pinches)
     {
-        var bones = rig.bones.AsSpan();
-        if (locals == null || locals.Length < bones.Length)
-            (locals, order) = (new LocalTransform[bones.Length], new int[bones.Length]);
-        for (var i = 0; i < bones.Length; i++)
-            locals[i] = new() { Position = bones[i].refPose.pos, Rotation = bones[i].refPose.rot, Scale = bones[i].refPose.scale };
+        var rest = RigRows.Of(ref rig).Rest;
+        if (locals == null || locals.Length < rest.Length)
+            locals = new LocalTransform[rest.Length];
+        var pose = locals.AsSpan(0, rest.Length);
+        rest.CopyTo(pose);
         foreach (ref readonly var pinch in pinches)
-            pinch.ApplyTo(ref locals[pinch.boneIndex]);
-        return locals.AsSpan(0, bones.Length);
+            pinch.ApplyTo(ref pose[pinch.boneIndex]);
+        return pose;
     }
 
     /// <param name="isTaken">clips take the body along, and have a second track for the bone that does it</param>
@@ -30,25 +29,35 @@ static class RigPoser
         if (motions.IsEmpty)
             return;
         Span<float> layers = stackalloc float[ControllerBlob.MostLayers];
-        Span<BoneSampler> samplers = stackalloc BoneSampler[motions.Length];
         Span<int> tracks = stackalloc int[motions.Length];
-        var (restWeight, hasMasks) = (0f, false);
+        var (restWeight, hasMasks, areWhole) = (0f, false, !isTaken);
+        var clips = Read(motions);
         for (var i = 0; i < motions.Length; i++)
         {
-            samplers[i] = new(motions[i].animation.Value, motions[i].time);
             hasMasks |= motions[i].avatarMask.IsCreated;
+            areWhole &= clips[i].Rows != null;
         }
-        var clips = Read(motions);
         var all = numbers.AsSpan();
         if (!hasMasks)
             restWeight = ShareLayers(motions, layers, default, -1);
-        var bones = rig.bones.AsSpan();
+        var names = RigRows.Of(ref rig).Names;
+        if (areWhole && !hasMasks)
+        {
+            Span<float> weights = stackalloc float[motions.Length];
+            for (var i = 0; i < weights.Length; i++)
+                weights[i] = layers[motions[i].layerIndex] * motions[i].weight;
+            Mix(names, clips, weights, tracks, all, pose);
+            return;
+        }
+        Span<BoneSampler> samplers = stackalloc BoneSampler[motions.Length];
+        for (var i = 0; i < motions.Length; i++)
+            samplers[i] = new(motions[i].animation.Value, motions[i].time);
         // The body itself goes where it is put, not where clips have it.
         for (var i = 1; i < pose.Length; i++)
         {
-            ref readonly var bone = ref bones[i];
+            ref readonly var name = ref names[i];
             if (hasMasks)
-                restWeight = ShareLayers(motions, layers, bone.hash, bone.humanBodyPart);
+                restWeight = ShareLayers(motions, layers, name, rig.bones[i].humanBodyPart);
             var mix = new BoneMix(pose[i], restWeight);
             var takesBody = isTaken && i == rig.rootBoneIndex;
             for (var m = 0; m < motions.Length; m++)
@@ -59,7 +68,7 @@ static class RigPoser
                     continue;
                 if (clips[m].Rows is { } rows && !takesBody)
                 {
-                    if (rows.Find(bone.hash, ref tracks[m]))
+                    if (rows.Find(name, ref tracks[m]))
                         mix.Add(rows.Tracks[tracks[m]], all[clips[m].First..], weight);
                 }
                 else if (Sample(ref rig, i, motion, ref samplers[m], takesBody, pose[i], out var sample) is not 0 and var parts)
@@ -70,6 +79,19 @@ static class RigPoser
                         mix.Add(sample, parts, weight);
                 }
             }
+            mix.Finish(ref pose[i]);
+        }
+    }
+
+    /// <summary>Most bodies play nothing but whole clips. Without calls in between the bone stays in registers.</summary>
+    static void Mix(ReadOnlySpan<Hash128> names, ReadOnlySpan<(ClipRows? Rows, int First)> clips, ReadOnlySpan<float> weights, Span<int> tracks, ReadOnlySpan<float> all, Span<LocalTransform> pose)
+    {
+        for (var i = 1; i < pose.Length; i++)
+        {
+            var mix = new BoneMix();
+            for (var m = 0; m < weights.Length; m++)
+                if (weights[m] != 0 && clips[m].Rows!.Find(names[i], ref tracks[m]))
+                    mix.Add(clips[m].Rows!.Tracks[tracks[m]], all[clips[m].First..], weights[m]);
             mix.Finish(ref pose[i]);
         }
     }
@@ -136,25 +158,18 @@ static class RigPoser
         return taken;
     }
 
-    /// <summary>Finds the places of all bones, parents first: they do not stand in that order.</summary>
+    /// <summary>Finds the places of all bones.</summary>
     /// <param name="from">only of this one and those below it</param>
     public static void Place(ref RigDefinitionBlob rig, ReadOnlySpan<LocalTransform> pose, Span<Matrix4x4> places, int from = 0)
     {
+        var steps = RigRows.Of(ref rig).From(from);
         if (from == 0)
-            places[0] = Matrix4x4.Identity;
-        else
-            pose[from].On(places[rig.bones[from].parentBoneIndex], out places[from]);
-        var (count, next) = (1, order!);
-        next[0] = from;
-        for (var i = 0; i < count; i++)
         {
-            ref readonly var parent = ref places[next[i]];
-            foreach (var child in rig.bones[next[i]].childIndex.AsSpan())
-            {
-                pose[child].On(parent, out places[child]);
-                next[count++] = child;
-            }
+            places[0] = Matrix4x4.Identity;
+            steps = steps[1..];
         }
+        foreach (var (bone, parent) in steps)
+            pose[bone].On(places[parent], out places[bone]);
     }
 
     /// <summary>Gives each layer what those above it leave of the bone.</summary>

@@ -14,6 +14,9 @@ sealed class EntityCrowds(EntityRenderer owner, EntityQuery moved) : InstanceSou
     readonly List<CrowdGroup> filled = [];
     readonly Stack<CrowdGroup> spare = [];
     readonly List<(CrowdGroup Group, CrowdMember Member)> found = [];
+
+    /// <summary>Where each one was in the last frame: few go elsewhere.</summary>
+    readonly List<(Kind Kind, CrowdGroup Group)> known = [];
     readonly List<Bounds> boxes = [];
     CrowdMember[] members = [];
     CrowdSlot[] slots = [];
@@ -59,6 +62,7 @@ sealed class EntityCrowds(EntityRenderer owner, EntityQuery moved) : InstanceSou
             group.Count = 0;
         filled.Clear();
         boxes.Clear();
+        var (body, isMirrored) = (-1, false);
         foreach (var chunk in moved)
         {
             var filter = chunk.Shared<RenderFilter>();
@@ -72,13 +76,11 @@ sealed class EntityCrowds(EntityRenderer owner, EntityQuery moved) : InstanceSou
                 // Who has no pose yet is not seen.
                 if (bones[i].First < 0 || owner.MeshOf(look.Mesh) is not { } mesh || owner.MaterialOf(look.Material) is not { } material)
                     continue;
+                if (bones[i].First != body)
+                    (body, isMirrored) = (bones[i].First, places[i].Value.Determinant < 0);
                 // The materials that are left over lie on the last part: fur lies above a skin.
-                var kind = new Kind(mesh.InstanceId, Math.Min(look.SubMesh, mesh.SubMeshCount - 1), material.Likeness, filter, places[i].Value.Determinant < 0);
-                if (!groups.TryGetValue(kind, out var group))
-                {
-                    groups.Add(kind, group = spare.TryPop(out var free) ? free : new());
-                    group.Begin(mesh, kind.Part, filter, kind.IsMirrored);
-                }
+                var kind = new Kind(mesh.InstanceId, Math.Min(look.SubMesh, mesh.SubMeshCount - 1), material.Likeness, filter, isMirrored);
+                var group = GroupOf(kind, mesh);
                 if (group.Count++ == 0)
                     filled.Add(group);
                 // The parts of a body mostly stand side by side.
@@ -88,6 +90,22 @@ sealed class EntityCrowds(EntityRenderer owner, EntityQuery moved) : InstanceSou
             }
         }
         Place();
+    }
+
+    CrowdGroup GroupOf(in Kind kind, Mesh mesh)
+    {
+        if (found.Count < known.Count && known[found.Count] is var last && last.Kind == kind)
+            return last.Group;
+        if (!groups.TryGetValue(kind, out var group))
+        {
+            groups.Add(kind, group = spare.TryPop(out var free) ? free : new());
+            group.Begin(mesh, kind.Part, kind.Filter, kind.IsMirrored);
+        }
+        if (found.Count < known.Count)
+            known[found.Count] = (kind, group);
+        else
+            known.Add((kind, group));
+        return group;
     }
 
     /// <summary>Lays those of a group side by side.</summary>
@@ -111,6 +129,7 @@ sealed class EntityCrowds(EntityRenderer owner, EntityQuery moved) : InstanceSou
 
     void LetEmptyGo()
     {
+        known.Clear();
         foreach (var (kind, group) in groups)
             if (group.Count == 0)
             {

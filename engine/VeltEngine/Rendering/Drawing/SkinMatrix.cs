@@ -23,6 +23,7 @@ public readonly struct SkinMatrix
     };
 
     /// <param name="a">has the last row 0, 0, 0, 1</param>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     public static void Multiply(in Matrix4x4 a, in SkinMatrix b, out SkinMatrix product)
     {
         Unsafe.SkipInit(out product);
@@ -31,8 +32,12 @@ public readonly struct SkinMatrix
         var y = Vector128.LoadUnsafe(ref from, 4);
         var z = Vector128.LoadUnsafe(ref from, 8);
         ref var to = ref Unsafe.AsRef(in product.X.X);
-        (x * a.M00 + y * a.M01 + z * a.M02 + Vector128.Create(0, 0, 0, a.M03)).StoreUnsafe(ref to);
-        (x * a.M10 + y * a.M11 + z * a.M12 + Vector128.Create(0, 0, 0, a.M13)).StoreUnsafe(ref to, 4);
-        (x * a.M20 + y * a.M21 + z * a.M22 + Vector128.Create(0, 0, 0, a.M23)).StoreUnsafe(ref to, 8);
+        Row(a.M00, a.M01, a.M02, a.M03).StoreUnsafe(ref to);
+        Row(a.M10, a.M11, a.M12, a.M13).StoreUnsafe(ref to, 4);
+        Row(a.M20, a.M21, a.M22, a.M23).StoreUnsafe(ref to, 8);
+
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        Vector128<float> Row(float ax, float ay, float az, float aw) =>
+            Vector128.MultiplyAddEstimate(x, Vector128.Create(ax), Vector128.MultiplyAddEstimate(y, Vector128.Create(ay), Vector128.MultiplyAddEstimate(z, Vector128.Create(az), Vector128.Create(0, 0, 0, aw))));
     }
 }
