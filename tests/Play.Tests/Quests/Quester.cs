@@ -33,7 +33,13 @@ abstract class Quester(LocalWorld world, Player player, uint quest)
     protected void Run()
     {
         Until(() => Walker.State == EActorState.ActorStateDefault && ShownStepOf(quest) == Step);
-        walker.Tap(KeyCode.G);
+        // Right after a talk or another way the game may ask for patience.
+        Until(() =>
+        {
+            if (!ZPathFindingMgr.Instance.IsPathFinding)
+                walker.Tap(KeyCode.G);
+            return ZPathFindingMgr.Instance.CurStage == EPathFindingStage.EMove;
+        });
         Arrive();
     }
 
