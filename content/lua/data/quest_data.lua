@@ -2,13 +2,13 @@
 -- left. "QUEST_CHANGED" follows each change.
 local Tables = require("utility.table_manager")
 local Quests, Stories, Items = Tables.QuestTableMgr, Tables.PresentationEPFlowTableMgr, Tables.ItemTableMgr
-local text = require("utility.text")
+local text, near = require("utility.text"), require("play.near")
 local Flows, World = Orvex.ZGame.EPFlowGraph.QuestFlowManager.Instance, Orvex.ZGame.QuestMgr.Instance
 local Talk, Sounds = Orvex.ZGame.ENpcQuestTalkState, Orvex.ZAdare.ZAdareMgr.Instance
 local OFFERED, ASKED = "symbol_quest_new", "symbol_quest_done"
 local BEGUN, DONE = { tip = 130101, sound = "UI_QuestBegun" }, { tip = 130102, sound = "UI_QuestDone" }
 local Guides, Goal, Goals = Orvex.ZGame.GoalGuideMgr, Orvex.ZGame.GoalPosInfo, DAraz.Pool.Collections.ZList_Orvex_ZGame_GoalPosInfo
-local ByTalk, ByQuest, NpcFlow = 1, 1, 310
+local ByTalk, ByQuest, NpcFlow, PickUp, THING = 1, 1, 310, 107, 16
 local Places, Entities = Orvex.ZGame.EGoalPosType, Orvex.ZGame.ZEntityMgr.Instance
 
 -- steps: the one that each quest has entered; old: those that the player came with
@@ -168,6 +168,31 @@ function Data:Shine(people)
     self.shining = people
 end
 
+-- The nearest thing that a goal asks to pick up; nil while none is in sight.
+local function thingOf(target)
+    local kinds = target and target.targetRes.targetType == PickUp and target.collectionRes.collectionIDList
+    for _, uuid in ipairs(kinds and near(THING) or {}) do
+        local thing = Entities:GetEntity(uuid)
+        for i = 0, thing and kinds.Count - 1 or -1 do
+            if kinds[i] == thing.BaseId then return thing end
+        end
+    end
+end
+
+local function goalOf(target, thing)
+    local at = target.targetRes
+    if thing then return Goal.New(ByQuest, at.sceneId, thing.EntId, Places.Position, thing:GetLocalAttrVirtualPos(), true, 0) end
+    return Goal.New(ByQuest, at.sceneId, at.targetPosIdList[0], at.targetPosType, 0)
+end
+
+-- Who has come to where things lie is led from one to the next.
+function Data:LookRound()
+    local thing = thingOf(self.leading)
+    if (thing and thing.Uuid) == self.thing then return end
+    self:Guide()
+    Z.Events.Send("QUEST_CHANGED")
+end
+
 -- Leads the player to what the followed quest still asks for. A goal names a place for each of its kind; self.goal is the first.
 -- Who follows none finds somebody there who has one to offer.
 function Data:Guide()
@@ -175,10 +200,13 @@ function Data:Guide()
     local quest = self:Tracked()
     local step, data = self:StepOf(quest), self:Get(quest)
     local targets, people = step and data and step.stepRes.targetCompleteEvaluators, {}
+    self.leading, self.thing = nil, nil
     for i = 0, targets and targets.Count - 1 or -1 do
         local target = targets[i].targetRes
         if (data.targetNum.__data__[i] or 0) < target.count and target.targetPosIdList.Count > 0 then
-            goals:Add(Goal.New(ByQuest, target.sceneId, target.targetPosIdList[0], target.targetPosType, 0))
+            local thing = thingOf(targets[i])
+            if not self.leading then self.leading, self.thing = targets[i], thing and thing.Uuid end
+            goals:Add(goalOf(targets[i], thing))
             if target.targetPosType == Places.Npc and target.sceneId == self.scene then people[target.targetPosIdList[0]] = quest end
         end
     end
@@ -273,6 +301,7 @@ function Data:Clear()
     for quest in pairs(self.steps) do Flows:EndFlow(quest) end
     self:Shine({})
     self.steps, self.loading, self.marked, self.tracked, self.old, self.state, self.goal = {}, {}, {}, 0, nil, nil, nil
+    self.leading, self.thing = nil, nil
 end
 
 function Data:Init()

@@ -8,7 +8,7 @@ local PLAYER, PLAYED = 10, 1 << 26
 -- Numbers of what the server says, and of buttons; metres at which hands are offered, seconds between two looks round.
 local NOTHING, ASKED, ACCEPTED, TOGETHER = 0, 1, 2, 3
 local TAKE, GO_ALONG = 401, 402
-local REACH, HEED, NOT_NOW = 3, 0.5, 3203
+local REACH, HEED, STEP, NOT_NOW = 3, 0.5, 0.1, 3203
 local hands = Service.New("Company", 78137000, { Ask = 1, Answer = 2, End = 3 })
 
 local Hands = { stage = NOTHING }
@@ -39,20 +39,30 @@ local function offer(uuid, deed, press)
     Deeds.Offer(Hands.button)
 end
 
-local function isNear(entity)
-    local here, there = Entities.PlayerEnt:GetLocalAttrVirtualPos(), entity:GetLocalAttrVirtualPos()
-    return (here.x - there.x) ^ 2 + (here.y - there.y) ^ 2 + (here.z - there.z) ^ 2 < REACH ^ 2
+local function isWithin(here, there, metres)
+    return (here.x - there.x) ^ 2 + (here.y - there.y) ^ 2 + (here.z - there.z) ^ 2 < metres ^ 2
 end
 
+-- Where those near the player stood when he last looked round, and he himself.
+local places = {}
+
+-- Only who stays beside the player is offered, and where nothing else is to be done: in a crowd people pass all the time.
 local function lookRound()
     if Hands.stage ~= NOTHING or not Entities.PlayerEnt then return end
+    local before, here, found = places, Entities.PlayerEnt:GetLocalAttrVirtualPos(), nil
+    places = {}
+    local function stays(uuid, place)
+        places[uuid] = place
+        return before[uuid] and isWithin(before[uuid], place, STEP)
+    end
+    local isFree = stays(Entities.PlayerUuid, here) and #Deeds.buttons == (Hands.button and 1 or 0)
     for _, uuid in ipairs(playersNear()) do
         local entity = uuid ~= Entities.PlayerUuid and uuid & PLAYED == 0 and Entities:GetEntity(uuid)
-        if entity and isNear(entity) and Company:GetCheckCode(uuid >> 16) == 0 then
-            return offer(uuid, TAKE, function() tell("Ask", { CharId = uuid >> 16 }) end)
-        end
+        local place = entity and entity:GetLocalAttrVirtualPos()
+        if place and isWithin(here, place, REACH) and stays(uuid, place) and not found and Company:GetCheckCode(uuid >> 16) == 0 then found = uuid end
     end
-    withdraw()
+    if not found or not isFree then return withdraw() end
+    offer(found, TAKE, function() tell("Ask", { CharId = found >> 16 }) end)
 end
 
 -- Until the player leaves.

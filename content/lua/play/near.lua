@@ -1,9 +1,9 @@
--- The uuids of all players within 30 metres, the nearest first. The player is one of them.
+-- The uuids of all players within 30 metres, the nearest first; the player is one of them. Or of all entities of another kind.
 local Entities, PLAYER = Orvex.ZGame.DamageDataMgr, 10
 
-return function()
-    local near, players = Entities.GetNearEntityByType(PLAYER), {}
-    for i = 0, near.Count - 1 do players[i + 1] = math.tointeger(near[i]) end
+return function(kind)
+    local near, uuids = Entities.GetNearEntityByType(kind or PLAYER), {}
+    for i = 0, near.Count - 1 do uuids[i + 1] = math.tointeger(near[i]) end
     near:Recycle()
-    return players
+    return uuids
 end

@@ -26,6 +26,7 @@ function QuestCard:ShowWay()
 end
 
 function QuestCard:Glance()
+    Quests:LookRound()
     self:ShowWay()
     if Quests.goal and Quests.goal.SceneId == Land.scene then
         local place, isMoving = Quests:GoalPlace()

@@ -1,10 +1,13 @@
 local Session = require("login.session")
 local text = require("utility.text")
-local Device, Scope, Chosen = Orvex.Utility.LocalUserDataManager, 0, "CHARACTER_LOOK"
+local Device, Scope, Chosen, Last = Orvex.Utility.LocalUserDataManager, 0, "CHARACTER_LOOK", "CHARACTER_NAME"
 local SignIn = class("SignIn", require("ui.view"))
 
 -- Genders and outfits, in the order of their texts.
 local looks = { { 2, 1 }, { 1, 1 }, { 2, 2 }, { 1, 2 } }
+
+-- The name of the last character stands in the empty field, and counts until another one is written.
+local function lastName() return Device.GetStringByLua(Scope, Last, "") end
 
 function SignIn:OnOpen()
     local ui = self.ui
@@ -17,6 +20,7 @@ function SignIn:OnOpen()
     ui.input_name:AddListener(function() self:Text(ui.lab_state) end)
     ui.btn_enter.Interactable = true
     self:Text(ui.lab_title, require("login.greeting"))
+    self:Text(ui.lab_last, function() return lastName() ~= "" and lastName() or text("SignInName") end)
     self:ShowLooks()
     self:On("LanguageChange", self.ShowLooks)
     ui.input_name:Select()
@@ -38,6 +42,7 @@ function SignIn:Enter()
     local ui = self.ui
     if not ui.btn_enter.Interactable then return end
     local name = ui.input_name.text:match("^%s*(.-)%s*$")
+    if name == "" then name = lastName() end
     if name == "" then
         ui.input_name:Select()
         return self:Text(ui.lab_state, "SignInNoName")
@@ -47,6 +52,7 @@ function SignIn:Enter()
     local look = looks[ui.choice_look.Value + 1]
     local isIn, problem = Session.Start(name, look[1], look[2])
     if isIn then
+        Device.SetStringByLua(Scope, Last, name)
         Z.Events.Send("ON_SHOW_MAINUI")
     else
         ui.btn_enter.Interactable = true

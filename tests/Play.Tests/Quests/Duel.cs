@@ -8,7 +8,8 @@ using Zproto;
 namespace Play.Tests.Quests;
 
 /// <summary>Fights a boss as somebody does who has seen it before: strikes while it can be struck, eats once he is hurt, and is gone when the ground cracks.</summary>
-sealed class Duel(Walker walker, Player player, ZEntity boss)
+/// <param name="isNew">he has never seen one, and strikes on whatever it does</param>
+sealed class Duel(Walker walker, Player player, ZEntity boss, bool isNew = false)
 {
     const int Slam = 1203, MostDeeds = 500;
     const float Reach = 3.2f, Safe = 7, Hungry = 0.7f, MealTime = 5;
@@ -17,7 +18,7 @@ sealed class Duel(Walker walker, Player player, ZEntity boss)
 
     bool IsOver => ZEntityMgr.Instance.GetEntity(boss.Uuid) == null || boss.StateMachine.CurrentState == EActorState.ActorStateDead;
 
-    bool Slams => boss.StateMachine.CurrentState == EActorState.ActorStateSkill && boss.GetSkillId() == Slam;
+    bool Slams => !isNew && boss.StateMachine.CurrentState == EActorState.ActorStateSkill && boss.GetSkillId() == Slam;
 
     float Distance => (BossPlace - Walker.Place).Length;
 
