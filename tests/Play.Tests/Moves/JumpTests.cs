@@ -11,7 +11,7 @@ public sealed class JumpTests
 {
     /// <param name="jump">the kind of jump that comes in the end, and its step</param>
     /// <param name="praise">what the screen says to it</param>
-    /// <param name="x">where he begins to run, and how high above the ground; he looks to the east</param>
+    /// <param name="x">where he begins to run to the east, or to fall</param>
     /// <param name="pressed">the key is pressed whenever he is in one of these states</param>
     [Theory]
     [InlineData(EJumpType.ELazyJump, 0, "", 437, 44, 446.4f)]
