@@ -11,7 +11,7 @@ public sealed partial class Player
     static readonly EAttrType[] abilities =
     [
         EAttrType.AttrCanFlow, EAttrType.AttrCanGlide, EAttrType.AttrRushMaxCount, EAttrType.AttrParkourPedalWall, EAttrType.AttrParkourRun, EAttrType.AttrParkourShimmyJump,
-        EAttrType.AttrCanPathFinding,
+        EAttrType.AttrParkourKickWallJump, EAttrType.AttrParkourFallenJump, EAttrType.AttrParkourLazyJump, EAttrType.AttrParkourFiveJump, EAttrType.AttrCanPathFinding,
     ];
 
     /// <summary>Reports from before the last teleport bear a lower one.</summary>

@@ -14,7 +14,7 @@ public sealed partial class Player : Fighter
     /// <summary>What each level asks for. The last one leads nowhere, and is full then.</summary>
     static readonly (int Experience, int Health)[] levels = SceneTables.Levels();
 
-    const int Energy = 1000, EnergyRecovery = 100;
+    const int Energy = 1000, EnergyRecovery = 100, MoreJumps = 3;
 
     /// <summary>Among the states of a character: its own client shows its name.</summary>
     const ulong OwnNameShown = 2;
@@ -228,6 +228,6 @@ public sealed partial class Player : Fighter
     protected override void Describe(AttrCollection attrs) => abilities.Aggregate(Acting(attrs), (all, ability) => all.With(ability, 1))
         .With(EAttrType.AttrName, Name).With(EAttrType.AttrSceneAreaId, Area).With(EAttrType.AttrGender, (int)Data.CharBase.Gender)
         .With(EAttrType.AttrBodySize, (int)Data.CharBase.BodySize).With(EAttrType.AttrFashionData, Clothes())
-        .With(EAttrType.AttrMoveVersion, MoveVersion).With(EAttrType.AttrOriginEnergy, (float)Energy).With(EAttrType.AttrMaxOriginEnergy, (float)Energy)
+        .With(EAttrType.AttrMoveVersion, MoveVersion).With(EAttrType.AttrJumpExCount, MoreJumps).With(EAttrType.AttrOriginEnergy, (float)Energy).With(EAttrType.AttrMaxOriginEnergy, (float)Energy)
         .With(EAttrType.AttrParkourStandbyOriginEnergyRecovery, EnergyRecovery).With(EAttrType.AttrInBattleParkourStandbyOriginEnergyRecovery, EnergyRecovery);
 }

@@ -1,7 +1,7 @@
 -- Who can't jump any more floats: the key for jumps begins it.
 local Input, Player = Orvex.ZInput.ZInputManager.Instance, Orvex.ZInput.PlayerInputController.Instance
 local JumpKey, JustPressed = 3, Orvex.ZInput.EInputActionEventType.ButtonJustPressed
-local Entered, Jump, Fall, MostJumps = 16, 3, 14, 2
+local Entered, Jump, Fall, MostJumps = 16, 3, 14, 5
 
 local Flight = { state = 0, jumps = 0, hasJumped = false }
 

@@ -20,11 +20,12 @@ function Leaps.Init()
         close()
         local new = {}
         offer = new
-        Prompts.Ask({ id = PROMPT, deed = "leap", key = JUMP, x = 0.5, y = 0.2 })
-        StartCoroutine(function()
+        -- On slow machines the prompt takes a while to appear, and its time begins only then.
+        local function appear()
             WaitForSeconds(SECONDS)
             if offer == new then close() end
-        end)
+        end
+        Prompts.Ask({ id = PROMPT, deed = "leap", key = JUMP, x = 0.5, y = 0.2, seen = function() StartCoroutine(appear) end })
     end, Leaps)
     -- Comes with each press of the key, before the jump.
     Z.Events.Add("OnQteTrigger", function(_, id)

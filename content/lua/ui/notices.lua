@@ -1,7 +1,7 @@
 -- What the client has to say at any time, in views of its own.
 local Prompts = require("ui.prompts")
 local Sounds = Orvex.ZAdare.ZAdareMgr.Instance
-local OUT_OF_BREATH = 130042
+local OUT_OF_BREATH, JUMPED = 130042, 908
 local Notices = {}
 
 -- What the player waits for.
@@ -22,6 +22,10 @@ function Notices.Init()
         tell(id)
     end)
     on("ON_ENERGY_ALERT", function() tell(OUT_OF_BREATH) end)
+    on("OnParkourStylePushItem", function(id)
+        local style = require("utility.table_manager").ParkourStyleActionTableMgr:GetRow(id)
+        if style then tell(JUMPED, { [0] = style.Name }) end
+    end)
     on("BLACK_FADE_IN", function(atOnce, isWhite) Z.UIMgr:Open("curtain", { isDrawn = true, atOnce = atOnce, isWhite = isWhite }) end)
     on("BLACK_FADE_OUT", function(atOnce)
         if Z.UIMgr:IsActive("curtain") then Z.UIMgr:Open("curtain", { atOnce = atOnce }) end

@@ -1,5 +1,5 @@
 -- Prompts to press the key for dealing with things in time, once, often or for long, or to move aside. Several can be open; flows know
--- theirs by number. Those to leap know another key, and whoever asks answers it.
+-- theirs by number. Those to leap know another key, and whoever asks answers it; seen() is called when they have appeared.
 local Keys = require("play.keys")
 local Answers = Weftwright.Logic.EPFlowFromLuaBridge
 local Bridge, Cancel = Orvex.LuaAsyncBridge, DAraz.ZCancelSource
@@ -69,6 +69,7 @@ function Prompts:Place(prompt, node)
     ui.lab_key.text = prompt.deed == "aside" and "" or Keys.Names({ id = prompt.key or INTERACT, names = {} })
     if prompt.icon and prompt.icon ~= "" then ui.img_icon:SetImage(prompt.icon) end
     self:Tell(prompt)
+    if prompt.seen then prompt.seen() end
 end
 
 function Prompts:Tell(prompt)

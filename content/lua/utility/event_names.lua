@@ -135,6 +135,10 @@ Names.heard = {
     -- Picture
 
     -- Further reading
+    OnParkourStylePushItem = "row of ParkourStyleActionTable",
+    CreateQteUIUnit = "prompt",
+    OnQteTrigger = "prompt, -1 for any",
+    CloseQteByFunctionId = "function",
     ON_ENTER_OR_EXIT_ZONE = "has entered, zone",
     ON_VISUAL_LAYER_CHANGED = "",
     OPEN_QUALITY_GRADE_SETTING_POPPUP_VIEW = "",
@@ -163,7 +167,6 @@ Names.awaited = {
     GOAL_DISTANCE_REACH = "number of the check",
     -- The player
     MaxOriginEnergyChanged = "entity",
-    OnParkourStylePushItem = "style",
     ON_NORMAL_HIT_BUFF = "",
     OnAttrIsCantRideChange = "",
     IgnoreFlagChanged = "",
@@ -185,9 +188,6 @@ Names.awaited = {
     ProfessionBuffChange = "buff",
     OnCDLayerChanged = "cooldown, uses that are there",
     NormalAttackClicked = "",
-    CreateQteUIUnit = "prompt",
-    OnQteTrigger = "prompt, -1 for any",
-    CloseQteByFunctionId = "function",
     -- Dealing with people and things
     DO_INTERACTION_END = "host, interaction, row, action with its parameters",
     DO_INTERACTION_END_TRIGGER = "the same",
@@ -223,10 +223,6 @@ Names.awaited = {
     ON_UPDATE_BOSSUI = "entity, its health is shown, it is here",
     ModelMatRaiseHeight = "height",
     ModelSampleShadowBool = "is in the shade",
-    -- Prompts to press a key in time
-    CreateQteUIUnit = "prompt",
-    OnQteTrigger = "prompt",
-    CloseQteByFunctionId = "function",
     -- The screen
     SET_ALL_UI_EFFECT_VISIBLE = "are shown",
     ON_SHOW_SCREENFFECT = "effect",

@@ -12,7 +12,7 @@ namespace Client.Tests;
 [Collection(nameof(RunningGame))]
 public sealed class FlightTests(RunningGame game)
 {
-    const int Pass = 102;
+    const int Pass = 102, MostJumps = 6;
 
     static EActorState State => ZEntityMgr.Instance.PlayerEnt!.StateMachine.CurrentState;
 
@@ -29,7 +29,7 @@ public sealed class FlightTests(RunningGame game)
         player.Teleport(player.Scene.Born with { Y = player.Scene.Born.Y + 200 });
         world.StepUntil(() => State == EActorState.ActorStateFall);
 
-        Assert.InRange(Float(world), 2, 4);
+        Assert.InRange(Float(world), 2, MostJumps);
         Click();
         world.StepUntil(() => State == EActorState.ActorStateGlide && HasWind);
         Click();
@@ -60,7 +60,7 @@ public sealed class FlightTests(RunningGame game)
     static int Float(LocalWorld world)
     {
         var jumps = 0;
-        for (; State != EActorState.ActorStateFlow && jumps < 5; jumps++)
+        for (; State != EActorState.ActorStateFlow && jumps < MostJumps; jumps++)
         {
             Press(world, InputKind.KeyDown, (int)KeyCode.Space);
             Press(world, InputKind.KeyUp, (int)KeyCode.Space);

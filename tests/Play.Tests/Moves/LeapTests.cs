@@ -5,12 +5,17 @@ using Zproto;
 
 namespace Play.Tests.Moves;
 
-/// <summary>Jumps right after a landing.</summary>
+/// <summary>Jumps right after a landing, when the prompt tells so.</summary>
 [Collection(nameof(RunningGame))]
 public sealed class LeapTests
 {
-    [Fact]
-    public void Who_jumps_again_in_time_leaps_farther_each_time()
+    static bool IsPrompted => Scripts.Eval<bool>("local view = Z.UIMgr.open.prompts return view ~= nil and view.isReady and view.prompts.leap ~= nil and view.prompts.leap.node ~= nil");
+
+    [Theory]
+    [InlineData(0.01f)]
+    [InlineData(0.05f)]
+    [InlineData(0.1f)]
+    public void Who_jumps_again_in_time_leaps_farther_each_time(float frame)
     {
         using var world = new LocalWorld();
         var player = world.SignIn("lea");
@@ -19,10 +24,11 @@ public sealed class LeapTests
         Scripts.Run("Z.UIMgr:Open('character')");
         player.Teleport(new(400, 48, 434, 90));
         walker.Pass(1);
+        world.Frame = frame;
         Press(KeyCode.W, true);
         walker.Pass(0.5f);
         Assert.Equal([(EJumpType.EDefault, 0), (EJumpType.EShimmy, 0), (EJumpType.EShimmy, 1)], new[] { Jump(), Jump(), Jump() });
-        walker.Pass(1);
+        world.Until(() => !IsPrompted);
         Assert.Equal((EJumpType.EDefault, 0), Jump());
         Press(KeyCode.W, false);
 
@@ -33,7 +39,7 @@ public sealed class LeapTests
             var jump = (Walker.Character.GetLocalAttrJumpType(), Walker.Character.GetLocalAttrJumpStep());
             Press(KeyCode.Space, false);
             world.Until(() => Walker.State == EActorState.ActorStateDefault);
-            walker.Pass(0.05f);
+            world.Until(() => IsPrompted);
             return jump;
         }
     }

@@ -1,0 +1,41 @@
+using Orvex;
+using Orvex.ZGame;
+using VeltEngine;
+using Zproto;
+
+namespace Play.Tests.Moves;
+
+/// <summary>Jumps that depend on what is near, and on what came before.</summary>
+[Collection(nameof(RunningGame))]
+public sealed class JumpTests
+{
+    /// <param name="jump">the kind of jump that comes in the end, and its step</param>
+    /// <param name="x">where he begins to run, and how high above the ground; he looks to the east</param>
+    /// <param name="pressed">the key is pressed whenever he is in one of these states</param>
+    [Theory]
+    [InlineData(EJumpType.ELazyJump, 0, 437, 44, 446.4f)]
+    [InlineData(EJumpType.EKickWall, 0, 352.5f, 52.4f, 451, EActorState.ActorStatePedalWall)]
+    [InlineData(EJumpType.EFive, 4, 400, 48, 434, EActorState.ActorStateDefault, EActorState.ActorStateFall)]
+    [InlineData(EJumpType.EFive, 1, 400, 148, 434, EActorState.ActorStateFall)]
+    public void He_kicks_off_walls_hops_over_low_things_and_jumps_on_in_the_air(EJumpType jump, int step, float x, float y, float z, params EActorState[] pressed)
+    {
+        using var world = new LocalWorld();
+        var player = world.SignIn("lea");
+        var walker = new Walker(world);
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
+        player.Teleport(new(x, y, z, 90));
+        world.Until(() => new Vector2(Walker.Place.X - x, Walker.Place.Z - z).Length < 1 && !SceneSwitchController.Instance.IsRunning
+            && Walker.State is EActorState.ActorStateDefault or EActorState.ActorStateFall);
+        walker.Look(90, 10);
+        Press(KeyCode.W, true);
+        world.Until(() =>
+        {
+            Press(KeyCode.Space, pressed.Contains(Walker.State));
+            return Walker.State == EActorState.ActorStateJump && (Walker.Character.GetLocalAttrJumpType(), Walker.Character.GetLocalAttrJumpStep()) == (jump, step);
+        }, 10);
+        Press(KeyCode.Space, false);
+        Press(KeyCode.W, false);
+    }
+
+    static void Press(KeyCode key, bool isDown) => Input.Push(new(isDown ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
+}
