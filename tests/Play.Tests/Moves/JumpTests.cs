@@ -10,14 +10,15 @@ namespace Play.Tests.Moves;
 public sealed class JumpTests
 {
     /// <param name="jump">the kind of jump that comes in the end, and its step</param>
-    /// <param name="x">where he begins to run, and how high above the ground; he looks to the east</param>
+    /// <param name="praise">what the screen says to it</param>
+    /// <param name="x">where he begins to run to the east, or to fall</param>
     /// <param name="pressed">the key is pressed whenever he is in one of these states</param>
     [Theory]
-    [InlineData(EJumpType.ELazyJump, 0, 437, 44, 446.4f)]
-    [InlineData(EJumpType.EKickWall, 0, 352.5f, 52.4f, 451, EActorState.ActorStatePedalWall)]
-    [InlineData(EJumpType.EFive, 4, 400, 48, 434, EActorState.ActorStateDefault, EActorState.ActorStateFall)]
-    [InlineData(EJumpType.EFive, 1, 400, 148, 434, EActorState.ActorStateFall)]
-    public void He_kicks_off_walls_hops_over_low_things_and_jumps_on_in_the_air(EJumpType jump, int step, float x, float y, float z, params EActorState[] pressed)
+    [InlineData(EJumpType.ELazyJump, 0, "", 437, 44, 446.4f)]
+    [InlineData(EJumpType.EKickWall, 0, "Off the wall!", 352.5f, 52.4f, 451, EActorState.ActorStatePedalWall)]
+    [InlineData(EJumpType.EFive, 4, "Five in a row!", 400, 48, 434, EActorState.ActorStateDefault, EActorState.ActorStateFall)]
+    [InlineData(EJumpType.EFive, 1, "", 400, 148, 434, EActorState.ActorStateFall)]
+    public void He_kicks_off_walls_hops_over_low_things_and_jumps_on_in_the_air(EJumpType jump, int step, string praise, float x, float y, float z, params EActorState[] pressed)
     {
         using var world = new LocalWorld();
         var player = world.SignIn("lea");
@@ -35,6 +36,7 @@ public sealed class JumpTests
         }, 10);
         Press(KeyCode.Space, false);
         Press(KeyCode.W, false);
+        world.Until(() => Scripts.Eval<string>("local tips = Z.UIMgr.open.tips return tips and tips.isReady and tips.ui.lab_text.text or ''") == praise);
     }
 
     static void Press(KeyCode key, bool isDown) => Input.Push(new(isDown ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
