@@ -18,7 +18,7 @@ public sealed class MoveSoundTests
 {
     const string Step = "Player_Step";
 
-    static readonly Place Meadow = new(400, 48, 434, 90), Lake = new(700, 60, 430, 0), BelowVillage = new(520, 65, 434, 270);
+    static readonly Place Meadow = new(400, 48, 434, 90), Lake = new(700, 60, 430, 0), BelowVillage = new(520, 60, 434, 270);
 
     /// <summary>He runs 4 metres a second, and 1.5 metres with each step.</summary>
     [Theory]
@@ -61,7 +61,7 @@ public sealed class MoveSoundTests
         Float(BelowVillage);
         Press(EActorState.ActorStateGlide);
         ears.Take();
-        world.StepUntil(() => Walker.State == EActorState.ActorStateRush);
+        world.Until(() => Walker.State == EActorState.ActorStateRush);
         world.StepUntil(() => Walker.State == EActorState.ActorStateDefault);
         Assert.Equal(["Player_Dash", "Player_GliderClose", "Player_Land"], ears.Take().Order());
 
