@@ -27,6 +27,8 @@ public sealed class RoadTests(RunningGame game) : IDisposable
         var ports = new ServerOptions { GatewayPort = world.Server.GatewayPort, WorldPort = world.Server.WorldPort };
         GameContext.ServerAddr = $"127.0.0.1:{ports.GatewayPort}";
         world.StepUntil(() => Exists("sign_in/box/enter"));
+        // Nobody has been here.
+        LocalUserDataManager.SetStringByLua(LocalUserDataType.Device, "CHARACTER_NAME", "");
         UiDriver.Click(Find<ZButton>("sign_in/box/enter"));
         Assert.Equal("Every traveller has a name.", Text("sign_in/box/state"));
 

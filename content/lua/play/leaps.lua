@@ -11,7 +11,7 @@ local offer
 local function close()
     if not offer then return end
     offer = nil
-    Prompts.End(PROMPT)
+    Prompts.Withdraw(PROMPT)
 end
 
 function Leaps.Init()

@@ -37,7 +37,7 @@ function Prompts.Forget(id)
     end
 end
 
-function Prompts.End(id)
+function Prompts.Withdraw(id)
     Prompts.Forget(id)
     local view = Z.UIMgr.open.prompts
     if view and view.isReady then view:Remove(id) end
