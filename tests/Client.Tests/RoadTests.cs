@@ -3,6 +3,7 @@ extern alias server;
 using Engine.Tests;
 using Orvex;
 using Orvex.Core;
+using Orvex.Utility;
 using Orvex.ZGame;
 using Orvex.ZUi;
 using server::VexorServer;
@@ -28,7 +29,7 @@ public sealed class RoadTests(RunningGame game) : IDisposable
         GameContext.ServerAddr = $"127.0.0.1:{ports.GatewayPort}";
         world.StepUntil(() => Exists("sign_in/box/enter"));
         // Nobody has been here.
-        LocalUserDataManager.SetStringByLua(LocalUserDataType.Device, "CHARACTER_NAME", "");
+        LocalUserDataManager.SetStringByLua(LocalUserDataManager.LocalUserDataType.Device, "CHARACTER_NAME", "");
         UiDriver.Click(Find<ZButton>("sign_in/box/enter"));
         Assert.Equal("Every traveller has a name.", Text("sign_in/box/state"));
 
