@@ -187,7 +187,7 @@ public sealed partial class ZModelLodManager : ZSingleton<ZModelLodManager>, ILi
         groups.Clear();
 
         // A body that changes its level may let others come or go, a mount for one.
-        var all = ZList<long>.Rent(displayDict_.Count);
+        var all = ZList<long>.Rent(8);
         foreach (var uuid in displayDict_.Keys)
             all.Add(uuid);
         foreach (var uuid in all)

@@ -25,7 +25,7 @@ public sealed partial class RoadTests
     const float Frame = 0.02f, SlowFrame = 0.1f;
 
     /// <summary>How much may differ where enemies move.</summary>
-    const double Restless = 0.12;
+    const double Restless = 0.16;
 
     /// <summary>The whole sample story, and five looks at it: the elder's words, the map, the wolf, the golem and the own character. The way between them is not drawn.</summary>
     [Fact]

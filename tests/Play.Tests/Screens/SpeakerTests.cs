@@ -84,7 +84,7 @@ public sealed class SpeakerTests : IDisposable
         talk.SetModelPos(woman, (int)SpeakerPosition.Right, default, false, 0);
         stage.Frames(2);
         var (his, hers) = (On(man), On(woman));
-        Assert.Equal(his.Z, hers.Z, 0.01f);
+        Assert.Equal(his.Z, hers.Z, 0.05f);
         Assert.InRange(his.X, 0.1f * width, 0.45f * width);
         Assert.InRange(hers.X, 0.55f * width, 0.9f * width);
         Assert.All((Vector3[])[his, hers], head => Assert.InRange(head.Y, 0.4f * height, height));

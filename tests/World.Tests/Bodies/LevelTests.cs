@@ -60,6 +60,10 @@ public sealed class LevelTests : IDisposable
         Assert.Equal(EModelLod.ELod0, LevelOf(player));
         Share();
         Assert.Equal(EModelLod.ELod1, LevelOf(player));
+
+        // Nobody is left to share with.
+        levels.RemoveDisplay(player.Uuid);
+        Share();
     }
 
     static void Share()
