@@ -79,6 +79,9 @@ public sealed partial class RoadTests : IClassFixture<ShownClient>
         Show("settings");
     }
 
+    /// <summary>How much a colour may differ: foam drifts on the lake.</summary>
+    const int Calm = 16, Foamy = 32;
+
     /// <summary>Everything is drawn on the way to the village square, from there on only what the player stops to look at.</summary>
     [Fact]
     public void Through_the_world()
@@ -94,7 +97,7 @@ public sealed partial class RoadTests : IClassFixture<ShownClient>
                 if (effect.Name.StartsWith("ripples", StringComparison.Ordinal))
                     effect.Scenode.SetActive(false);
             EngineHost.Step(0.1f);
-            StoredPicture.CheckRoughly(place, FrameTarget.Texture);
+            StoredPicture.CheckRoughly(place, FrameTarget.Texture, place == "lake" ? Foamy : Calm);
             if (place != "village")
                 RenderPipelineAsset.Current = blind;
         });

@@ -16,9 +16,10 @@ static class StoredPicture
     public static void Check(string name, RenderTexture drawn, [CallerFilePath] string test = "") => Check(name, Read(drawn), ChannelTolerance, DifferentPixels, test);
 
     /// <summary>For pictures of places where the wind moves and creatures go about: small ones, in which that counts little.</summary>
-    public static void CheckRoughly(string name, RenderTexture drawn, [CallerFilePath] string test = "") => CheckRoughly(name, Read(drawn), test: test);
+    public static void CheckRoughly(string name, RenderTexture drawn, int tolerance = RoughTolerance, [CallerFilePath] string test = "") =>
+        CheckRoughly(name, Read(drawn), tolerance, test);
 
-    /// <param name="tolerance">for places where the light changes while they load, a greater one</param>
+    /// <param name="tolerance">for places where the light changes while they load, or foam drifts, a greater one</param>
     public static void CheckRoughly(string name, Texture2D drawn, int tolerance = RoughTolerance, [CallerFilePath] string test = "") =>
         Check(name, Shrink(drawn, RoughSize), tolerance, RoughlyDifferentPixels, test);
 
