@@ -1,6 +1,6 @@
-using VeltEngine;
 using VexorServer.World;
 using Zproto;
+using Quaternion = VeltEngine.Quaternion;
 using Vector3 = VeltEngine.Vector3;
 
 namespace VexorServer.Paths;
@@ -41,9 +41,9 @@ sealed class StandingRoom
 
     /// <summary>Who is on his way counts where it ends.</summary>
     Vector3 WhereStands(Actor other) =>
-        other is Player player && other.MoveType != EMoveType.MoveIdle && led.TryGetValue(player, out var end) && end.Scene == other.Scene ? end.Place : Of(other.Place);
+        other is Player player && other.MoveType != EMoveType.MoveIdle && led.TryGetValue(player, out var end) && end.Scene == player.Scene ? end.Place : Of(other.Place);
 
     static Vector3 Of(in Place place) => new(place.X, place.Y, place.Z);
 
-    static float Distance(Vector3 a, Vector3 b) => new Vector2(a.X - b.X, a.Z - b.Z).Length;
+    static float Distance(Vector3 a, Vector3 b) => MathF.Sqrt((a.X - b.X) * (a.X - b.X) + (a.Z - b.Z) * (a.Z - b.Z));
 }

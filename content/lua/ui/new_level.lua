@@ -21,8 +21,10 @@ end
 function NewLevel:OnShow(level)
     self.ui.lab_level.text = tostring(level)
     self:Text(self.ui.lab_title, "NewLevel", level)
+    local isNews = Levels:GetRow(level).ExplainText ~= ""
+    local stay = isNews and READ or STAY
+    self.ui.comp_gain.Scenode:SetActive(isNews)
     self:Text(self.ui.lab_gain, function() return Keys.Fill(Levels:GetRow(level).ExplainText) end)
-    local stay = Levels:GetRow(level).ExplainText == "" and STAY or READ
     Sounds:Play("UI_LevelUp")
     local seal, all = self.ui.motween_seal, self.ui.motween_all
     seal.Transform.LocalScale = Vector3.New(LARGE, LARGE, 1)

@@ -21,7 +21,7 @@ public sealed class MeetingTests
         using var world = new LocalWorld();
         var (player, guests, places) = (world.SignIn("maya"), new List<Guest>(), new List<Vector3>());
         world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
-        foreach (var (x, z) in new[] { (400, 434), (400, 434), (384, 440), (400, 434) })
+        foreach (var (x, z) in new[] { (400, 434), (400, 434), (404, 441), (400, 434) })
         {
             player.Teleport(new(x, 48, z, 0));
             world.Until(() => new Vector2(Walker.Place.X - x, Walker.Place.Z - z).Length < 1 && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
