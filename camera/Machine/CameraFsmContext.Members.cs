@@ -1,5 +1,6 @@
 using DAraz;
 using Halvor;
+using Halvor.Rendering;
 using Halvor.Table;
 using Orvex.Utility;
 using Orvex.ZGame.Home;
@@ -65,6 +66,7 @@ partial class CameraFsmContext
             CameraYDelta => cameraYDelta_,
             ZoomEnterCombatState => zoomEnterCombatState_,
             IsInPhoto => Number(CameraFrameCtrl.IsCameraState),
+            IsMobile => Number(ZScriptableRenderer.currentPlatform == ZRenderPassPlatform.Mobile),
             PlayIsMove => Number(PlayerIsMove),
             EContextMember.PlayerState => (float)PlayerState,
             EContextMember.PlayerMoveSpeed => PlayerMoveSpeed,
