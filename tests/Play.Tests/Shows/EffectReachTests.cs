@@ -1,5 +1,5 @@
 using DAraz.Pool.Collections;
-using Orvex.Util;
+using Orvex;
 using Orvex.ZEffect;
 using Orvex.ZGame;
 using VeltEngine;
