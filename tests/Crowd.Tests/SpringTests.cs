@@ -1,8 +1,9 @@
+using Orvex.ZGame;
 using VeltEngine;
 
-namespace Orvex.ZGame;
+namespace Crowd.Tests;
 
-public sealed class SpringTests
+public class SpringTests
 {
     [Fact]
     public void Hair_comes_along_when_its_body_is_put_somewhere_else()
