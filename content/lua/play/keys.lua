@@ -98,6 +98,11 @@ function Keys.Names(action)
     return table.concat(names, " ")
 end
 
+-- {action62} in a text stands for the keys of that action.
+function Keys.Fill(text)
+    return (text:gsub("{action(%d+)}", function(id) return Keys.Names({ id = tonumber(id), names = {} }) end))
+end
+
 -- "A D", for what only moves to the left and right.
 function Keys.Sides()
     local left, right
