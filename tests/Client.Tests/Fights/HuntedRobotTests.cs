@@ -45,6 +45,7 @@ public sealed class HuntedRobotTests : IDisposable
         bar.InitComponent(boss.Uuid);
         boss.SetAttr(EAttrType.AttrHatedCharId, Robot);
         stage.Frames(3);
+        Assert.NotEmpty(name.text);
         Assert.Equal(BotAITableBase.GetTable(false)![Bot].Name, name.text);
         boss.SetAttr(EAttrType.AttrHatedCharId, 0L);
         boss.SetAttr(EAttrType.AttrHatedName, "ann");
