@@ -1,5 +1,6 @@
 using DAraz;
 using Halvor;
+using Halvor.Rendering;
 using Halvor.Table;
 using Orvex.Utility;
 using Orvex.ZGame.Home;
@@ -39,6 +40,7 @@ partial class CameraFsmContext
             {
                 CameraRotX => RelativeToPlayer(field.Value),
                 CameraRotYMax => field.IsUse ? field.Value : 1,
+                CameraRotYMin => field.IsUse ? field.Value : 0,
                 AngleOffset => SidedAngleOffset(field.Value),
                 _ => field.Value,
             };
@@ -64,6 +66,7 @@ partial class CameraFsmContext
             CameraYDelta => cameraYDelta_,
             ZoomEnterCombatState => zoomEnterCombatState_,
             IsInPhoto => Number(CameraFrameCtrl.IsCameraState),
+            IsMobile => Number(ZScriptableRenderer.currentPlatform == ZRenderPassPlatform.Mobile),
             PlayIsMove => Number(PlayerIsMove),
             EContextMember.PlayerState => (float)PlayerState,
             EContextMember.PlayerMoveSpeed => PlayerMoveSpeed,
@@ -266,10 +269,11 @@ partial class CameraFsmContext
     /// <summary>To the side of the target on which the camera already is.</summary>
     float SidedAngleOffset(float offset)
     {
-        if (DataField.CloseProcessOffset is not { IsUse: true, Value: 1 } && DataField.Use4Dir is not { IsUse: true, Value: 1 } || Player == null || Follow is not { } follow)
-            return offset;
         // A talk is seen from the side of whom it looks at.
-        var view = (machine_.CurrentState == CameraDefine.ECameraState.Dialog ? TargetPos : follow.Position) - (CameraManager.Instance.MainCamTrans?.Position ?? default);
+        var middle = machine_.CurrentState == CameraDefine.ECameraState.Dialog ? TargetPos : Follow?.Position;
+        if (DataField.CloseProcessOffset is not { IsUse: true, Value: 1 } && DataField.Use4Dir is not { IsUse: true, Value: 1 } || Player == null || middle is not { } seen)
+            return offset;
+        var view = seen - (CameraManager.Instance.MainCamTrans?.Position ?? default);
         var side = Vector3.SignedAngle(view, TargetPos - PlayerPosition, Vector3.Up) < 0 ? offset : -offset;
         if (DataField.Use4Dir is not { IsUse: true, Value: not 0 })
             return side;

@@ -76,6 +76,7 @@ partial class CameraStateMachine
     {
         CmTargetGroup!.DoUpdate();
         TargetCmLookAt!.Position = CmTargetGroup.Transform.Position;
+        GetStateInstance(ECameraState.VR)!.ResetLookAtAndFollow();
         Context!.Unbind();
         Context.Raise(ECameraTriggerType.PlayerLoadComplete);
         HearPlayer(ZEntityMgr.Instance.PlayerEnt);
@@ -91,7 +92,7 @@ partial class CameraStateMachine
 
     void onSelectTarget(int skillEffectId, bool isSelect)
     {
-        Context!.FocusOnTarget(isSelect);
+        Context!.NeedLookAtOffset = isSelect;
         Context.Raise(ECameraTriggerType.SelectTarget, isSelect);
     }
 

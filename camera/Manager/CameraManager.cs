@@ -71,7 +71,7 @@ public sealed partial class CameraManager : ZSingleton<CameraManager>, ILifecycl
     {
         IsInitialized = false;
         Machine?.Uninit();
-        Machine = null;
+        (Machine, roleInfoOpeningCameraId_) = (null, NoTemplate);
         ForgetVolumes();
         ForgetOffsets();
         cullingEntitySet_.Clear();

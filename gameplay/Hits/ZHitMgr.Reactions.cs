@@ -137,12 +137,14 @@ partial class ZHitMgr
                 return 0;
             case ESkillStiffDirType.Forward or ESkillStiffDirType.ByAttackerForward:
                 return yaw;
-            case ESkillStiffDirType.ByAttackerBackward:
-                return yaw + UsualTurn;
             case ESkillStiffDirType.ByHitDirection:
                 return YawOf(place - damagePos);
             case ESkillStiffDirType.ByHitDirectionInverse:
                 return YawOf(damagePos - place);
+            case var _ when ZMathExtension.V3IsDefault(from):
+                return 0;
+            case ESkillStiffDirType.ByAttackerBackward:
+                return yaw + UsualTurn;
             case ESkillStiffDirType.RelatDir or ESkillStiffDirType.ByAttacker or ESkillStiffDirType.ByMaster:
                 return YawOf(place - from);
             case ESkillStiffDirType.ByAttackerInverse or ESkillStiffDirType.ByMasterInverse:

@@ -54,7 +54,7 @@ partial class ZHitMgr
     {
         var normal = Vector3.Up;
         if (hitData.IsInGround && ZPhysics.TryGetGroundStickPosAndRotAndNormal(new(attacker.GetLocalAttrVirtualPos()), hitPos, hitRot, out var groundPos, out var groundRot,
-            out var groundNormal, attacker.Model!.GetAttrLogicHeight()))
+            out var groundNormal, attacker.Model?.GetAttrLogicHeight() ?? 0))
             (hitPos, hitRot, normal) = (groundPos, groundRot, groundNormal);
         if (!Mathf.Approximately(hitData.RotationOffsetY, 0))
             hitRot *= Quaternion.AngleAxis(hitData.RotationOffsetY, Vector3.Up);

@@ -25,7 +25,7 @@ public sealed partial class Player
             || !host.Offers.Contains((StateOf(host), interaction)) || host.Seats.Length > 0 && (uint)seat >= host.Seats.Length)
             return EErrorCode.ErrInternal;
         var (place, range) = host.Seats.Length > 0 ? host.Seats[seat] : (host.Place, rule.Range);
-        var may = !IsBeyondControl && Place.DistanceTo(place) <= range + Reach && Scene.Now - usedAt.GetValueOrDefault((uuid, interaction)) >= rule.Cooldown * 1000
+        var may = !IsBeyondControl && Place.DistanceTo(place) <= range + Reach && Scene.Now - usedAt.GetValueOrDefault((uuid, interaction)) >= (rule.Cooldown - Hurry) * 1000
             && (rule.IsMore || !Scene.Players.Any(other => other.usage is { } its && its.Host == host && its.Seat == seat));
         MayUse(host, ref may);
         if (!may)

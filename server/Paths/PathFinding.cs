@@ -12,13 +12,14 @@ sealed class PathFinding(WorldChannel world, TimeProvider clock)
     const int MostCallsPerSecond = 2;
 
     readonly Dictionary<Player, Queue<long>> calls = [];
+    readonly StandingRoom room = new();
 
     /// <summary>Of all places to start from the first one with a way counts.</summary>
     public GetPathReply GetPath(Link link, Zproto.PathFinding.Types.GetPath call)
     {
         if (IsTooSoon(link.Player!))
             return new() { ErrCode = EErrorCode.ErrRequestTooFrequently };
-        if (!PathRecords.TryRead((call.VRequest?.RequestBytes ?? ByteString.Empty).Span, out var sceneId, out var starts, out var end) || world.SceneOf(sceneId)?.Ground is not { } ground)
+        if (!PathRecords.TryRead((call.VRequest?.RequestBytes ?? ByteString.Empty).Span, out var sceneId, out var starts, out var end) || world.SceneOf(sceneId) is not { Ground: { } ground } scene)
             return new() { ErrCode = EErrorCode.ErrPathFindingDataError };
         if (ground.FloorNear(end) < 0)
             return new() { ErrCode = EErrorCode.ErrPathFindingEndPosError };
@@ -28,11 +29,19 @@ sealed class PathFinding(WorldChannel world, TimeProvider clock)
             if (ground.FloorNear(starts[i]) < 0)
                 continue;
             error = EErrorCode.ErrPathFindingNoPath;
-            if (ground.FindEnds(starts[i], end) is var (from, to) && to >= 0 && ground.FindWay(from, to) is { Count: > 0 } way)
-                return new() { ReplyBytes = ByteString.CopyFrom(PathRecords.Write(i, [.. way.Skip(1), .. EndOf(ground, to, end)])) };
+            if (Way(ground, starts[i], end) is not { } way)
+                continue;
+            var place = room.Find(scene, link.Player!, way.Prepend(starts[i]).ToArray(), end);
+            if (place != end)
+                way = Way(ground, starts[i], place) ?? way;
+            return new() { ReplyBytes = ByteString.CopyFrom(PathRecords.Write(i, way)) };
         }
         return new() { ErrCode = error };
     }
+
+    /// <summary>All corners after the start; null if there is no way.</summary>
+    static Vector3[]? Way(Ground ground, Vector3 start, Vector3 end) =>
+        ground.FindEnds(start, end) is var (from, to) && to >= 0 && ground.FindWay(from, to) is { Count: > 0 } way ? [.. way.Skip(1), .. EndOf(ground, to, end)] : null;
 
     /// <summary>The way leads to the middle of a cell.</summary>
     static IEnumerable<Vector3> EndOf(Ground ground, int floor, Vector3 end) =>

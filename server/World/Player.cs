@@ -12,7 +12,7 @@ namespace VexorServer.World;
 public sealed partial class Player : Fighter
 {
     /// <summary>What each level asks for. The last one leads nowhere, and is full then.</summary>
-    static readonly (int Experience, int Health)[] levels = SceneTables.Levels();
+    static readonly (int Experience, (EAttrType Attr, int Value)[] Gains)[] levels = SceneTables.Levels();
 
     const int Energy = 1000, EnergyRecovery = 100, MoreJumps = 3;
 
@@ -95,12 +95,15 @@ public sealed partial class Player : Fighter
             GrowUp();
     }
 
-    /// <summary>Others see the level, and the health that it brings.</summary>
+    /// <summary>Others see the level, and what it brings.</summary>
     void GrowUp()
     {
         Set(EAttrType.AttrLevel, Data.RoleLevel.Level);
+        var gains = levels[..Data.RoleLevel.Level].SelectMany(level => level.Gains).ToLookup(gain => gain.Attr, gain => gain.Value);
+        foreach (var gain in gains.Where(gain => gain.Key != EAttrType.AttrMaxHp))
+            Set(gain.Key, gain.Sum());
         var (health, most) = (Health, MaxHealth);
-        SetMaxHealth(StartHealth + levels[..Data.RoleLevel.Level].Sum(level => level.Health));
+        SetMaxHealth(StartHealth + gains[EAttrType.AttrMaxHp].Sum());
         SetHealth(IsDead ? 0 : health + MaxHealth - most);
     }
 

@@ -36,13 +36,13 @@ static class SceneTables
                 yield return new(PlaceOf(row), row.GetProperty("ZoneParam")[0].GetSingle() / 2, row.GetProperty("ZoneParam")[2].GetSingle(), transfers[transfer].Scene, transfer);
     }
 
-    /// <summary>The experience that leads from each level to the next, and the health that the level brings.</summary>
-    public static (int Experience, int Health)[] Levels()
+    /// <summary>The experience that leads from each level to the next, and the attributes that the level brings.</summary>
+    public static (int Experience, (EAttrType Attr, int Value)[] Gains)[] Levels()
     {
-        return [.. Rows("PlayerLevelTable").OrderBy(row => Number(row, "Level")).Select(row => (Number(row, "Exp"), HealthOf(row)))];
+        return [.. Rows("PlayerLevelTable").OrderBy(row => Number(row, "Level")).Select(row => (Number(row, "Exp"), GainsOf(row)))];
 
-        static int HealthOf(JsonElement row) =>
-            row.TryGetProperty("LevelUpAttr", out var gains) ? gains.EnumerateArray().Where(gain => gain[0].GetInt32() == (int)EAttrType.AttrMaxHp).Sum(gain => gain[1].GetInt32()) : 0;
+        static (EAttrType, int)[] GainsOf(JsonElement row) =>
+            row.TryGetProperty("LevelUpAttr", out var gains) ? [.. gains.EnumerateArray().Select(gain => ((EAttrType)gain[0].GetInt32(), gain[1].GetInt32()))] : [];
     }
 
     /// <summary>The name of a scene's land, or nothing.</summary>

@@ -10,7 +10,7 @@ public sealed class ZMaterialStoneColorShowInfo : ZMaterialShowInfo<ZMaterialSto
 
     void Set(Color color, float range, Color matCap, float intensity)
     {
-        if (OwnModel("ZMaterialStoneColorShowInfo: OnShow: 不支持的绑定类型 {0} showId:{1} categoryId:{2}") is not { } model)
+        if (OwnModel("MaterialStoneColorShowInfo: OnShow: 不支持的绑定类型 {0} showId:{1} categoryId:{2}") is not { } model)
             return;
         model.SetModelStoneColor(color);
         model.SetModelStoneRange(range);

@@ -45,6 +45,11 @@ partial class ZSkillShow
     {
         if (attackWeaponHitType <= 0 || fleshyType <= 0 || !ZFleshyBeHitEffectMgr.Instance.TryGetFleshyEffect(attackWeaponHitType, fleshyType, out var path))
             return;
+        if (path == "")
+        {
+            ZDebug.LogError("肉质特效为空 打击标识 {0} 肉质类型 {1}", attackWeaponHitType, fleshyType);
+            return;
+        }
         var context = EffectContext.Rent(path, EEffectType.Normal, EShowInfoType.EHit);
         (context.Position, context.DestroyTime) = (hitPos, FleshEffectTime);
         ZEffectManager.Instance.AddEffect(target, context);

@@ -65,6 +65,9 @@ local function heldFor(key)
     return key.Modifier == 1 and CTRL or nil
 end
 
+-- Of a button that can be held for others, by its flag.
+function Keys.NameOfHeld(flag) return HOLDS[flag] and Keys.NameOf(Device.Joystick, HOLDS[flag]) or "-" end
+
 -- All keys of an action on keyboard and mouse, or on gamepads: { name, group, place, device, element, held }
 function Keys.Of(action, isOnPad)
     local result, bindings, sides = {}, Input:GetInputBindingList(Keys.SchemeOf(action), action.id), {}
@@ -96,6 +99,11 @@ function Keys.Names(action)
         if key.group == 0 then table.insert(names, math.min(#names + 1, 3), Keys.WholeName(key)) end
     end
     return table.concat(names, " ")
+end
+
+-- {action62} in a text stands for the keys of that action.
+function Keys.Fill(text)
+    return (text:gsub("{action(%d+)}", function(id) return Keys.Names({ id = tonumber(id), names = {} }) end))
 end
 
 -- "A D", for what only moves to the left and right.

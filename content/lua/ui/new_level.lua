@@ -1,5 +1,7 @@
--- Tells of a new level: its number comes down like a seal, stays for a moment and goes.
-local LARGE, FALL, STAY, FADE, BURN = 1.6, 0.25, 3, 0.5, 1.2
+-- Tells of a new level: its number comes down like a seal, stays for a moment and goes. Where it brings something new there is time to read.
+local Levels = require("utility.table_manager").PlayerLevelTableMgr
+local Keys = require("play.keys")
+local LARGE, FALL, STAY, READ, FADE, BURN = 1.6, 0.25, 3, 8, 0.5, 1.2
 local GOLD = { r = 1, g = 0.84, b = 0.5, a = 1 }
 local Sounds = Orvex.ZAdare.ZAdareMgr.Instance
 local NewLevel = class("NewLevel", require("ui.view"))
@@ -19,6 +21,10 @@ end
 function NewLevel:OnShow(level)
     self.ui.lab_level.text = tostring(level)
     self:Text(self.ui.lab_title, "NewLevel", level)
+    local isNews = Levels:GetRow(level).ExplainText ~= ""
+    local stay = isNews and READ or STAY
+    self.ui.comp_gain.Scenode:SetActive(isNews)
+    self:Text(self.ui.lab_gain, function() return Keys.Fill(Levels:GetRow(level).ExplainText) end)
     Sounds:Play("UI_LevelUp")
     local seal, all = self.ui.motween_seal, self.ui.motween_all
     seal.Transform.LocalScale = Vector3.New(LARGE, LARGE, 1)
@@ -28,9 +34,9 @@ function NewLevel:OnShow(level)
     runes:SetColor(GOLD)
     local function burn(share) runes.Disslution = share end
     all:DoFloat(0, 1, BURN, burn, false)
-    self:After(STAY - BURN, function() all:DoFloat(1, 0, BURN, burn, false) end)
+    self:After(stay - BURN, function() all:DoFloat(1, 0, BURN, burn, false) end)
     self.level = level
-    self:After(STAY, function()
+    self:After(stay, function()
         if self.level == level then all:DoCanvasGroup(0, FADE, false, function() self:Close() end) end
     end)
 end

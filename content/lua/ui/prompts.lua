@@ -1,6 +1,6 @@
 -- Prompts to press the key for dealing with things in time, once, often or for long, or to move aside. Several can be open; flows know
 -- theirs by number. Those to leap know another key, and whoever asks answers it; seen() is called when they have appeared.
-local Keys = require("play.keys")
+local KeyHint = require("ui.key_hint")
 local Answers = Weftwright.Logic.EPFlowFromLuaBridge
 local Bridge, Cancel = Orvex.LuaAsyncBridge, DAraz.ZCancelSource
 local Input, Event = Orvex.ZInput.ZInputManager.Instance, Orvex.ZInput.EInputActionEventType
@@ -66,7 +66,8 @@ function Prompts:Place(prompt, node)
     node.Transform:SetParent(self.node.Transform, false)
     node.Transform.AnchorMin, node.Transform.AnchorMax = place, place
     ui.img_aside.Scenode:SetActive(prompt.deed == "aside")
-    ui.lab_key.text = prompt.deed == "aside" and "" or Keys.Names({ id = prompt.key or INTERACT, names = {} })
+    ui.comp_key.Scenode:SetActive(prompt.deed ~= "aside")
+    KeyHint.Show(ui, prompt.key or INTERACT)
     if prompt.icon and prompt.icon ~= "" then ui.img_icon:SetImage(prompt.icon) end
     self:Tell(prompt)
     if prompt.seen then prompt.seen() end

@@ -1,17 +1,11 @@
 -- One line that tells why something does not work, or what has happened: a row of MessageTable, and the values for its text. The next
--- one takes its place; those of one moment show one after the other. {action62} in a text stands for the keys of that action.
+-- one takes its place; those of one moment show one after the other.
 local tables = require("utility.table_manager")
 local text = require("utility.text")
 local Keys = require("play.keys")
 local FADE, STAY = 0.2, 3
 local Tips = class("Tips", require("ui.view"))
 local waiting, frame = {}, nil
-
-local function valueOf(name, values)
-    local action = name:match("^action(%d+)$")
-    if action then return Keys.Names({ id = tonumber(action), names = {} }) end
-    return values and values[tonumber(name) or name]
-end
 
 function Tips.Tell(id, values)
     local now, tip = VeltEngine.Time.FrameCount, { id = id, values = values }
@@ -25,7 +19,7 @@ function Tips:OnShow(tip)
     self:Text(self.ui.lab_text, function()
         -- Servers have reasons that the table does not know.
         if not row then return text("NotNow") end
-        return (tables.MessageTableMgr:GetRow(tip.id).Content:gsub("{(%w+)}", function(name) return valueOf(name, tip.values) end))
+        return (Keys.Fill(tables.MessageTableMgr:GetRow(tip.id).Content):gsub("{(%w+)}", function(name) return tip.values and tip.values[tonumber(name) or name] end))
     end)
     self.tip = tip
     local tween = self.ui.motween_note

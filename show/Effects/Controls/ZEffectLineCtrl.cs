@@ -1,5 +1,6 @@
 using DAraz;
 using DAraz.Pool.Collections;
+using Orvex.Utility;
 using Orvex.ZGame;
 using VeltEngine;
 
@@ -10,7 +11,6 @@ public sealed class ZEffectLineCtrl : VeltBehaviour
 {
     public enum ELengthEnum { Length = 0, Point = 1 }
 
-    static readonly int alphaId = Shader.PropertyId("_AlphaRedouble"), colorId = Shader.PropertyId("_MainColor");
     static readonly Color rampEnd = new(6.702781f, 6.702781f, 6.702781f);
 
     [SerializeField] ELengthEnum lengthType_ = ELengthEnum.Length;
@@ -59,12 +59,12 @@ public sealed class ZEffectLineCtrl : VeltBehaviour
             (line.StartColor, line.EndColor) = (color, color);
     }
 
-    public void SetAlpha(float alpha) => ZModelMaterial_?.Mat.SetFloat(alphaId, alpha);
+    public void SetAlpha(float alpha) => ZModelMaterial_?.Mat.SetFloat(ZShaderParam.LineRendererAlpha, alpha);
 
     public void SetMaterialColor(Color color)
     {
         if (isHate_)
-            ZModelMaterial_?.Mat.SetColor(colorId, color);
+            ZModelMaterial_?.Mat.SetColor(ZShaderParam.MainColor, color);
     }
 
     public void ResetColorAndCount()

@@ -198,6 +198,6 @@ public sealed class ZEffectShowInfo : ZShowInfo<ZEffectShowInfo, EffectData>
     }
 
     float WiderBySkill(ZEntity host) => Data.Share.canScale && ShowComp!.Show.Source == EBattleDataType.ESkill
-        && host.TempAttrComp?.TryGetTempAttrByType(ETempAttrEffectType.TempAttrSkillHitRange, ETempAttrType.TempAttrSkill, host.GetAttr<int>(EAttrType.AttrSkillId), out var wider) == true
+        && host.TempAttrComp?.TryGetTempAttrByType(ETempAttrEffectType.TempAttrSkillHitRange, ETempAttrType.TempAttrSkill, host.GetSkillId(), out var wider) == true
         ? 1 + MathF.Max(0, wider / 10000f) : 1;
 }

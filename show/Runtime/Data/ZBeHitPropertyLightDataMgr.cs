@@ -19,18 +19,16 @@ public sealed class ZBeHitPropertyLightDataMgr : ZSingleton<ZBeHitPropertyLightD
 
     public async VeltTask InitAsync()
     {
-        try
-        {
-            for (var i = 0; i < assetDatas_.Length; i++)
+        for (var i = 0; i < assetDatas_.Length; i++)
+            try
             {
                 await assetDatas_[i].Load(Folder + i);
                 assetDatas_[i].Value?.InitData();
             }
-        }
-        catch (Exception e)
-        {
-            ZDebug.LogError(e, "[ZBeHitPropertyLightDataMgr][InitAsync] load error");
-        }
+            catch (Exception e)
+            {
+                ZDebug.LogError(e, "[ZBeHitPropertyLightDataMgr][InitAsync] load error");
+            }
     }
 
     public VeltTask Reload()

@@ -33,8 +33,9 @@ public sealed class ZFleshyBeHitEffectMgr : ZSingleton<ZFleshyBeHitEffectMgr>, I
     /// <summary>One of those that fit, by chance.</summary>
     public bool TryGetFleshyEffect(int weaponHitType, int fleshyType, out string effectPath)
     {
-        effectPath = TryGetFleshyConfig(weaponHitType, fleshyType, out var row) && row.EffectArray is { Length: > 0 } all ? all[EngineRandom.Range(0, all.Length)] : "";
-        return effectPath != "";
+        var all = TryGetFleshyConfig(weaponHitType, fleshyType, out var row) ? row.EffectArray : null;
+        effectPath = all is { Length: > 0 } ? all[EngineRandom.Range(0, all.Length)] : "";
+        return all is { Length: > 0 };
     }
 
     public int GetHitEffectType(HitData hitData) => hitData.HitFleshyType >= 1 ? hitData.HitFleshyType : ZEntityMgr.Instance.PlayerEnt?.GetAttr<int>(EAttrLocalType.EWeaponHitType) ?? 0;

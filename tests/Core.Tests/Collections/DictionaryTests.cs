@@ -240,6 +240,7 @@ public class DictionaryTests
             var dict = ZDictionary<Kind, (long, int)>.Rent(20);
             dict.Add(Kind.Second, (1, 2));
             dict[Kind.First] = (3, 4);
+            dict[Kind.First] = (5, 6);
             foreach (var (_, value) in dict)
                 dict.ContainsValue(value);
             dict.Remove(Kind.First);

@@ -78,6 +78,13 @@ public sealed class ElderTests : IDisposable
         EPFlowFromLuaBridge.StopFlow(Wish);
         stage.Until(() => stage.Me.GetCharInteractionState() == ECharInteractionState.ENone);
         Assert.Equal((0L, EActorState.ActorStateDefault), (ZNpcBehaviourMgr.Instance.CurInteractiveId, stage.Me.StateMachine.CurrentState));
+        // One press too many at the end begins nothing.
+        for (var i = 0; i < Frames; i++)
+        {
+            stage.Frames(1);
+            PlayerInputController.Instance.Interact();
+            Assert.Equal(ECharInteractionState.ENone, stage.Me.GetCharInteractionState());
+        }
         stage.Until(() => IsOffered && Elder.StateMachine.CurrentState == EActorState.ActorStateDefault);
         Assert.Equal(server::Zproto.EActorState.ActorStateDefault, stage.Account.State);
     }

@@ -39,5 +39,30 @@ public sealed class JumpTests
         world.Until(() => Scripts.Eval<string>("local tips = Z.UIMgr.open.tips return tips and tips.isReady and tips.ui.lab_text.text or ''") == praise);
     }
 
+    /// <summary>The second level teaches it, and says how.</summary>
+    [Fact]
+    public void Who_holds_the_key_at_the_top_of_a_jump_rises_on_once_he_has_learned_it()
+    {
+        using var world = new LocalWorld();
+        var player = world.SignIn("lea");
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
+        Assert.False(Rises());
+        player.Gain(100);
+        world.Until(() => Scripts.Eval<bool>("local level = Z.UIMgr.open.new_level return level ~= nil and level.isReady and level.ui.lab_gain.text:find('Hold Space') ~= nil"));
+        Assert.True(Rises());
+
+        bool Rises()
+        {
+            Press(KeyCode.Space, true);
+            world.Until(() => Walker.State == EActorState.ActorStateJump);
+            world.Until(() => Walker.State != EActorState.ActorStateJump);
+            var (rises, top) = (Walker.State == EActorState.ActorStateLevitation, Walker.Place.Y);
+            world.Until(() => !rises || Walker.Place.Y > top + 1);
+            Press(KeyCode.Space, false);
+            world.Until(() => Walker.State == EActorState.ActorStateDefault);
+            return rises;
+        }
+    }
+
     static void Press(KeyCode key, bool isDown) => Input.Push(new(isDown ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
 }

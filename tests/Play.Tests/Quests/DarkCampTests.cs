@@ -40,9 +40,11 @@ public sealed class DarkCampTests(RunningGame game) : IDisposable
         EPFlowFromLuaBridge.StartFlow(flow);
         Until(() => EPFlowManager.Instance.IsRunning(flow));
         EPFlowManager.Instance.SkipFlow(flow);
-        stage.Pass(0.1f);
         if (answer >= 0)
+        {
+            Until(() => IsAsked);
             EPFlowFromLuaBridge.OnOptionSelected(answer);
+        }
         Until(() => !EPFlowManager.Instance.IsLoadingOrRunning(flow));
         stage.Pass(0.3f);
     }

@@ -68,6 +68,15 @@ public sealed class TalkTests : IDisposable
     }
 
     [Fact]
+    public void Who_skips_to_the_answers_reads_what_they_are_to()
+    {
+        Begin();
+        Run("Z.UIMgr.open.talk:OnBack()");
+        stage.Until(() => Answers == 3);
+        Assert.StartsWith("Will you go", Said);
+    }
+
+    [Fact]
     public void The_end_of_another_story_does_not_end_a_talk()
     {
         Begin();

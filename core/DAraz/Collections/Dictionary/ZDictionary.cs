@@ -52,7 +52,7 @@ public sealed partial class ZDictionary<TKey, TValue>
             if (!exists)
                 return;
             version_++;
-            if (!ReferenceEquals(old, value))
+            if (recyclePooledObj_ && !ReferenceEquals(old, value))
                 RecycleValue(old);
         }
     }
