@@ -44,8 +44,9 @@ public static partial class ZPhysics
         radius = RadiusOr(radius);
         var isThere = SphereDown(pos + Vector3.Up * (StickAbove + radius), radius, StickLength + extDistance, mask, out var hit);
         // It may only have touched a tree: a thinner body finds the ground beside it.
-        if (isThere && radius > SphereCastRadiusDefault && !IsWalkable(hit.Normal))
-            isThere = SphereDown(pos + Vector3.Up * (StickAbove + (radius = SphereCastRadiusDefault)), radius, StickLength + extDistance, mask, out hit);
+        if (isThere && radius > SphereCastRadiusDefault && !IsWalkable(hit.Normal)
+            && SphereDown(pos + Vector3.Up * (StickAbove + SphereCastRadiusDefault), SphereCastRadiusDefault, StickLength + extDistance, mask, out var beside))
+            (hit, radius) = (beside, SphereCastRadiusDefault);
         if (!isThere || checkSlope && !IsWalkable(hit.Normal))
             return false;
         stickType = PhysxExt.GetColliderLayer(hit) == ZLayerUtils.LAYER_WATER ? StickPointType.Water : StickPointType.Ground;

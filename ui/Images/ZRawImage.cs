@@ -26,7 +26,6 @@ public partial class ZRawImage : RawImage, IWidget
     bool initDirty_;
     Texture? originalTexture_;
     Material? originalMaterial_;
-    Color cacheColor_;
 
     // What the widget owns besides, and destroys.
     Texture2D? webTexture_, color32Texture_;
@@ -41,8 +40,6 @@ public partial class ZRawImage : RawImage, IWidget
     public string DefaultName => DEFAULT_NAME;
     public string ShortName => SHORT_NAME;
 
-    public override Color color { get => base.color; set => SetColor(value); }
-
     /// <summary>In pixels; 0 without a texture.</summary>
     public float width => Texture ? Texture!.Width : 0;
 
@@ -54,7 +51,7 @@ public partial class ZRawImage : RawImage, IWidget
         if (initDirty_)
             return;
         initDirty_ = true;
-        (cacheColor_, originalTexture_, originalMaterial_) = (color, Texture, material);
+        (originalTexture_, originalMaterial_) = (Texture, material);
     }
 
     public void UnInit()
@@ -152,11 +149,7 @@ public partial class ZRawImage : RawImage, IWidget
         loadFinishCallBack?.Invoke();
     }
 
-    public void SetColor(Color color)
-    {
-        cacheColor_ = color;
-        base.color = color;
-    }
+    public void SetColor(Color color) => this.color = color;
 
     /// <param name="token">Tells the keeper of such textures who asked.</param>
     public void SetNativeTexture(string path, int token) => Show(NativeTextureManager.Instance.Get(path, token));

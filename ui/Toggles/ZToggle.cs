@@ -142,6 +142,13 @@ public sealed partial class ZToggle : Toggle, IWidget
         Init();
     }
 
+    /// <summary>The pointer does not say that it leaves a toggle that goes away.</summary>
+    protected override void OnDisable()
+    {
+        isPressed_ = false;
+        SwitchNodeState(Normal);
+    }
+
     protected override void OnDestroy()
     {
         UnInit();

@@ -65,6 +65,9 @@ local function heldFor(key)
     return key.Modifier == 1 and CTRL or nil
 end
 
+-- Of a button that can be held for others, by its flag.
+function Keys.NameOfHeld(flag) return HOLDS[flag] and Keys.NameOf(Device.Joystick, HOLDS[flag]) or "-" end
+
 -- All keys of an action on keyboard and mouse, or on gamepads: { name, group, place, device, element, held }
 function Keys.Of(action, isOnPad)
     local result, bindings, sides = {}, Input:GetInputBindingList(Keys.SchemeOf(action), action.id), {}

@@ -62,10 +62,12 @@ partial class ECSAnimController
         Report(layer.Layer, false, layer.State);
     }
 
-    /// <summary>The state goes on, but mixes its clips in another way.</summary>
+    /// <summary>The state goes on, but mixes its clips in another way, or counts more or less.</summary>
     void GoOn(ECSLayerPlay layer, in ECSAnimState state)
     {
         (layer.State.parameters, layer.State.stayLastFrame) = (state.parameters, state.stayLastFrame);
+        if (layer.State.weight != state.weight)
+            ECSModelResourceManager.SetAnimatorLayerData(ecsUID_, (int)layer.On, state.speed, layer.State.weight = state.weight);
         ECSModelResourceManager.SetAnimatorStateData(ecsUID_, layer.State.stateID, state.parameters);
     }
 }

@@ -30,5 +30,10 @@ sealed class CrowdMountTemplate : MountTemplate
         return ECSAnimController.Rent(part);
     }
 
-    void Detach(Hash128 old) => ECSModelResourceManager.RemoveStateTemplate(part, old);
+    /// <summary>What was taken off has nothing any more.</summary>
+    void Detach(Hash128 old)
+    {
+        if (part != 0)
+            ECSModelResourceManager.RemoveStateTemplate(part, old);
+    }
 }

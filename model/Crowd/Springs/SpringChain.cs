@@ -43,13 +43,12 @@ public struct SpringChain
         (lastRootPosition, lastRootRotation, rootPosition, rootRotation) = (rootPosition, rootRotation, position, rotation);
         if (hasBegun && move.SquaredLength < Jump * Jump)
             return;
-        (lastRootPosition, lastRootRotation, move) = (rootPosition, rootRotation, default);
-        if (hasBegun)
-            return;
-        (hasBegun, carried) = (true, 0);
-        ToClips(bones, 1);
+        (lastRootPosition, lastRootRotation) = (rootPosition, rootRotation);
+        if (!hasBegun)
+            ToClips(bones, 1);
         foreach (ref var bone in bones)
-            bone.Position = bone.Previous = bone.RestPosition;
+            (bone.Position, bone.Previous) = hasBegun ? (bone.Position + move, bone.Previous + move) : (bone.RestPosition, bone.RestPosition);
+        (carried, move, hasBegun) = (hasBegun ? carried : 0, default, true);
     }
 
     /// <param name="dt">Long frames take several steps, short ones may take none.</param>

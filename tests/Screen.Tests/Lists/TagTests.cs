@@ -43,4 +43,24 @@ public sealed class TagTests : ListStage
             Assert.Equal(press, began);
         }
     }
+
+    [Fact]
+    public void What_goes_away_while_it_is_held_is_let_go()
+    {
+        var item = Make<ZLoopListViewItem>(canvas, "item", ("longPressThreshold_", 0.01f));
+        var list = MakeView<ZLoopListView>();
+        var (pointer, began) = (new PointerEventData(null), 0);
+        item.OnLongPressEvent.AddListener(() => began++);
+        item.OnPointerDown(pointer);
+        list.OnBeginDrag(pointer);
+        foreach (var node in new[] { item.Scenode, list.Scenode })
+        {
+            node.SetActive(false);
+            node.SetActive(true);
+        }
+        Thread.Sleep(20);
+        item.UpdateWidget(0.02f);
+        Assert.Equal(0, began);
+        Assert.False(list.IsDraging);
+    }
 }

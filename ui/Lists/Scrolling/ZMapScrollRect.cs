@@ -175,6 +175,8 @@ public sealed partial class ZMapScrollRect : UIBehaviour, IWidget, IBeginDragHan
 
     protected override void Awake() => Init();
 
+    protected override void OnDisable() => (dragging_, velocity_) = (false, default);
+
     protected override void OnDestroy() => UnInit();
 
     protected override void LateUpdate()

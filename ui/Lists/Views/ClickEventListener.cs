@@ -32,4 +32,6 @@ public sealed class ClickEventListener : VeltBehaviour, IPointerClickHandler, IP
         IsPressd = false;
         mOnPointerUpHandler?.Invoke(Scenode);
     }
+
+    protected override void OnDisable() => IsPressd = false;
 }

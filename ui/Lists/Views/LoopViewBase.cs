@@ -51,6 +51,9 @@ public abstract partial class LoopViewBase : VeltBehaviour
     /// <summary>Looks again for the cell that is nearest, though nothing moved.</summary>
     public abstract void ForceSnapUpdateCheck();
 
+    /// <summary>Nobody tells of the end of its drag then.</summary>
+    protected override void OnDisable() => IsDraging = false;
+
     private protected abstract void ResetPivotState();
 
     /// <summary>Finds what the view works with.</summary>

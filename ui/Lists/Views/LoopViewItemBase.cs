@@ -170,6 +170,8 @@ public abstract class LoopViewItemBase : VeltBehaviour, IWidgetUpdater,
 
     protected override void OnDisable()
     {
+        // No pointer tells of its release on a cell that is gone.
+        isPressed_ = isPointerEnter_ = false;
         if (longPressThreshold_ > 0)
             ZUiRoot.Instance.UnregisterUpdater(this);
     }
