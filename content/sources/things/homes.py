@@ -124,8 +124,10 @@ def rooms():
     for i in range(5):
         for k in range(4):
             walls.append({"name": "ceiling", "position": [x - WIDE + 1 + STEP * i, y + 2.6, z - DEEP + 1 + STEP * k], "angles": [90, 0, 0],
-                          "children": [{"name": "seen", "angles": [90, 0, 0], "components": drawn("floor", ["lands/solid"])}],
-                          "components": {"HouseRenderComponent": {"rendererType_": "Wall", "renderers_": ["#ceiling/seen"]}}})
+                          # Boards that lie across close the gaps between those below.
+                          "children": [{"name": "seen", "angles": [90, 0, 0], "components": drawn("floor", ["lands/solid"])},
+                                       {"name": "across", "position": [0, 0, -0.06], "angles": [0, 90, 90], "components": drawn("floor", ["lands/solid"])}],
+                          "components": {"HouseRenderComponent": {"rendererType_": "Wall", "renderers_": ["#ceiling/seen", "#ceiling/across"]}}})
     # Names tell them apart.
     for i, one in enumerate(walls):
         old, new = one["name"], f"wall{i}"
