@@ -76,7 +76,8 @@ static class LayerClock
             if (Math.Floor(before) < Math.Floor(state.normalizedDuration))
                 events.Add(new(state.stateID, EventType.StateLoopEnd, layer));
         }
-        else if (state.normalizedEndTime > (float)before && state.normalizedDuration >= state.normalizedEndTime)
+        // Both rounded alike: a hair's breadth before the end is the end.
+        else if (state.normalizedEndTime > (float)before && (float)state.normalizedDuration >= state.normalizedEndTime)
             events.Add(new(state.stateID, EventType.StateFinished, layer));
     }
 }
