@@ -47,7 +47,7 @@ public sealed class SingGuideSystem : ZSystemBase, ITickable
             bar.Value = MathF.Min(bar.Value + Time.DeltaTime, bar.MaxValue);
             if (bar.Value < bar.MaxValue || aspect.Entity is not ZEntity entity)
                 continue;
-            Set(entity, default);
+            entity.ResetSingGuide();
             if (entity.IsPlayer)
                 BattleLogicHelper.FireEventTrigger(EStageTrigger.EStageTrigger_SingingEnd, -1, null);
         }
@@ -61,7 +61,7 @@ public sealed class SingGuideSystem : ZSystemBase, ITickable
             endSingGuide(player, player.GetSkillId());
         else if (calculateSingGuide(player, player.PureComponents.Get<SingGuideComponent>().InitValue, out var bar, out var factor))
         {
-            Set(player, bar with { Type = ESingGuideType.Normal });
+            player.SetSingGuide(bar.Value, bar.MaxValue, bar.Forward, ESingGuideType.Normal);
             CallLuaBridge.DispatchEvent(LuaEventDefine.PlayerSkillProgress, bar.Forward ? player.GetSkillId() : -player.GetSkillId(), bar.Value, bar.MaxValue, factor);
         }
     }
@@ -72,7 +72,7 @@ public sealed class SingGuideSystem : ZSystemBase, ITickable
             endSingGuide(e.Entity, e.Entity.GetSkillId());
         else if (calculateSingGuide(e.Entity, 0, out var bar, out _))
         {
-            Set(e.Entity, bar);
+            e.Entity.SetSingGuide(bar.Value, bar.MaxValue, bar.Forward, bar.Type);
             if (e.Entity.IsBoss)
                 ZWorld.Instance.FireWorldEvent(EEventLocalType.BossSkillProgress, e.Entity.Uuid, e.Entity.GetSkillId(), bar.Forward, bar.MaxValue);
         }
@@ -85,7 +85,7 @@ public sealed class SingGuideSystem : ZSystemBase, ITickable
         else if (entity.IsBoss)
             ZWorld.Instance.FireWorldEvent(EEventLocalType.BossSkillProgress, entity.Uuid, 0, false, 0f);
         if (entity.PureComponents.Has<SingGuideComponent>() && entity.PureComponents.Get<SingGuideComponent>() is { MaxValue: not 0 } or { Value: not 0 })
-            Set(entity, default);
+            entity.ResetSingGuide();
     }
 
     /// <param name="factor">how fast the stage plays</param>
@@ -106,14 +106,6 @@ public sealed class SingGuideSystem : ZSystemBase, ITickable
         bar.Value /= pace;
         bar.MaxValue /= pace;
         return true;
-    }
-
-    static void Set(ZEntity entity, SingGuideComponent bar)
-    {
-        if (!entity.PureComponents.Has<SingGuideComponent>())
-            return;
-        using var writer = AttrComponentUtil.GetWriter<SingGuideComponent>(entity);
-        writer.Value = bar;
     }
 
     static Halvor.Table.NumberTable? TimesOf(int skillId) => SkillTableBase.GetTable(false)!.TryGetValue(skillId, out var row, false) ? row.SingOrGuideTime : null;

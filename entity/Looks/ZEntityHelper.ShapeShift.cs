@@ -53,6 +53,12 @@ partial class ZEntityHelper
         model.Init(modelId, isShifted, isUseMainTemplate, entity);
         model.SetAttrGoLayer(layer);
         models.AddModel(model, true);
+        // Without this it would come from the origin of the world while the entity stands still.
+        if (entity.MoveModuleComp is { } mover)
+        {
+            mover.MoveComp.SimpleMoveGo(entity.IsStickGround);
+            mover.MoveComp.SimpleRotGo(0);
+        }
         model.Create(isShifted ? OnLoaded : OnMainLoaded);
     }
 

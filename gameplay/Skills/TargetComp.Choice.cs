@@ -35,7 +35,7 @@ partial class TargetComp
             return;
         if (!entity.IsBodyPart)
         {
-            if (CameraManager.Instance.CheckPointInCameraView(entity.GetAttrGoPosition()) || extendedSightRange && CameraManager.Instance.CheckPointInCameraView(EyesOf(entity)))
+            if (CameraManager.Instance.CheckPointInCameraView(entity.GetAttrGoPosition()) || extendedSightRange && CameraManager.Instance.CheckPointInCameraView(entity.GetAttrHeadPosition()))
                 Add(entity, 0, entity.GetLocalAttrVirtualPos(), range, extendedSightRange);
             return;
         }

@@ -38,6 +38,7 @@ partial class PlayerInputController
         set => isWalking_ = value;
     }
 
+    /// <summary>For scripts: no key aims, skills do.</summary>
     public bool IsAiming => false;
 
     /// <summary>A stick on the screen is held.</summary>

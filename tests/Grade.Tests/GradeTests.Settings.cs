@@ -19,6 +19,7 @@ public sealed partial class GradeTests
 {
     const int Yaw = 30, Bay = 103, Slightly = 3, Tries = 6, Changes = 10;
     const double LeastShare = 0.002;
+    const float Moment = 0.0005f;
 
     /// <summary>Each is chosen as on its screen and put back.</summary>
     [Fact]
@@ -81,16 +82,26 @@ public sealed partial class GradeTests
         void Check(params ReadOnlySpan<(string Name, string Value)> settings)
         {
             // Almost nothing moves, and edges don't tremble.
-            (world.Frame, ZUiRoot.Instance.UICam!.Enabled) = (0.0005f, false);
+            (world.Frame, ZUiRoot.Instance.UICam!.Enabled) = (Moment, false);
             Choose("SettingsSmoothEdges", "false");
             foreach (var (name, value) in settings)
             {
                 (blur.Active, turns) = (name == "SettingsMotionBlur", 0);
-                // The sun moves on now and then.
-                if (!Shows(name, value) && !Shows(name, value) && !Shows(name, value))
+                // The sun moves on now and then, and somebody may stand before the only lamp.
+                var tries = Tries;
+                while (!Shows(name, value) && --tries > 0)
+                    Wait();
+                if (tries == 0)
                     wrong.Add($"{name} changes nothing, or leaves something behind");
             }
             (world.Frame, ZUiRoot.Instance.UICam.Enabled, blur.Active) = (0.1f, true, false);
+        }
+
+        void Wait()
+        {
+            world.Frame = 0.1f;
+            walker.Pass(2);
+            world.Frame = Moment;
         }
 
         bool Shows(string name, string value)

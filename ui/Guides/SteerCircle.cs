@@ -35,6 +35,8 @@ public sealed partial class SteerCircle : VeltBehaviour, IWidget
         get => steerId_;
         set
         {
+            if (value != steerId_)
+                SteerMgr.Instance.OnRemoveSteerCircle(steerId_, this);
             steerId_ = value;
             guideTableBase_ = GuideTableBase.GetTable(false)!.TryGetValue(value, out var row) ? row : null;
             SteerMgr.Instance.OnAddSteerCircle(value, this);

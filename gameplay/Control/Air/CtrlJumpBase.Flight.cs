@@ -60,13 +60,10 @@ partial class CtrlJumpBase
         var turn = isRiding ? ZMathExtension.LookRotation(input, rotation) : rotation;
         if (inputStartTime_ < 0)
             inputStartTime_ = ZTimeUtils.FrameTime;
-        if (!PlayerInputController.Instance.IsAiming)
-        {
-            if (isRiding)
-                input = Quaternion.RotateTowards(rotation, turn,
-                    Global.RideJumpMaxAngleSpeed * Mathf.Clamp01((float)(ZTimeUtils.FrameTime - inputStartTime_)) * deltaTime) * Vector3.Forward;
-            JumpForwardRot = ZMathExtension.LookRotation(input, rotation);
-        }
+        if (isRiding)
+            input = Quaternion.RotateTowards(rotation, turn,
+                Global.RideJumpMaxAngleSpeed * Mathf.Clamp01((float)(ZTimeUtils.FrameTime - inputStartTime_)) * deltaTime) * Vector3.Forward;
+        JumpForwardRot = ZMathExtension.LookRotation(input, rotation);
         if (!isStickHeld_)
         {
             slowDownForwardRot_ = rotation;

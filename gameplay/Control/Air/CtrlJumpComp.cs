@@ -113,8 +113,7 @@ public sealed partial class CtrlJumpComp : CtrlJumpBase
         var rotation = Host.GetLocalAttrVirtualRot();
         var direction = isRush || IsStickResting ? rotation * Vector3.Forward : CtrlComp!.GetInputDir();
         var horizontal = isRush && IsStickResting ? Vector3.Zero : direction * speed;
-        if (!PlayerInputController.Instance.IsAiming)
-            JumpForwardRot = ZMathExtension.LookRotation(speed < 0 ? -horizontal : horizontal, rotation);
+        JumpForwardRot = ZMathExtension.LookRotation(speed < 0 ? -horizontal : horizontal, rotation);
         return (horizontal, config.GetVerVelocity(step), speed);
     }
 

@@ -38,9 +38,6 @@ public sealed partial class ZInteractionMgr : ZSingleton<ZInteractionMgr>, IInte
         conditionEventDisposable_ = conditionEvents.Subscribe(change => onReceiveConditionEvent(change.ConditionType, change.Uuid));
     }
 
-    /// <summary>Who reacts to what the player does. Nothing here enters anybody.</summary>
-    public Dictionary<long, ZEntity> CanInteractEntityDict { get; } = [];
-
     static PlayerEnt? Player => ZEntityMgr.Instance.PlayerEnt;
 
     public void Init() => SceneInteractiveMgr.Instance.OnStateChanged += StaticInteraction;

@@ -108,9 +108,11 @@ public sealed class ZNpcBehaviourMgr : ZSingleton<ZNpcBehaviourMgr>, ILifecycle
         npc.FireEvent(what, isOn);
     }
 
+    /// <summary>Each knows for itself whether it is near enough to care.</summary>
     static void CallAll(EEventLocalType what)
     {
-        foreach (var (_, who) in ZInteractionMgr.Instance.CanInteractEntityDict)
-            who.FireEvent(what);
+        foreach (var who in ZEntityMgr.Instance.EntityDict.Values)
+            if (who.EntType == EEntityType.EntNpc)
+                who.FireEvent(what);
     }
 }

@@ -1,4 +1,5 @@
 using DAraz;
+using Halvor;
 
 namespace Orvex.ZGame;
 
@@ -32,7 +33,8 @@ public sealed class ThrowMoveEventData
     public static ThrowMoveEventData? Of(ZEntity seized)
     {
         var held = seized.PureComponents.Get<ThrowMoveComponent>();
-        return held.SkillId == 0 ? null : ZLogicCache.Instance.GetStageInfo(held.SkillId, held.SkillStageId, EBattleDataType.ESkill).EventData.ThrowMoveMoveData;
+        return SkillFightLevelTableBase.GetTable(false)!.TryGetValue(held.SkillId, out var level, false)
+            ? ZLogicCache.Instance.GetStageInfo(level.SkillEffectId, held.SkillStageId, EBattleDataType.ESkill).EventData.ThrowMoveMoveData : null;
     }
 
     /// <summary>Ends at the first time that is no number.</summary>

@@ -14,6 +14,9 @@ public sealed partial class ZStateJumpComp : ZStateComponent
     int step_;
     double startTime_;
 
+    /// <summary>Another jump out of this one, which its delay still holds back.</summary>
+    bool isNew_;
+
     /// <summary>What the feet show on the way up.</summary>
     int feet_;
 
@@ -23,7 +26,7 @@ public sealed partial class ZStateJumpComp : ZStateComponent
     {
         base.Init(fromState);
         EndUpperClips();
-        (step_, type_) = (Host.GetLocalAttrJumpStep(), Host.GetLocalAttrJumpType());
+        (step_, type_, isNew_) = (Host.GetLocalAttrJumpStep(), Host.GetLocalAttrJumpType(), false);
         config_ = ConfigOf(type_);
         BeginOnMount();
         if (!ZParkourDataUtil.NeedResetJump(Host, fromState))
@@ -51,7 +54,7 @@ public sealed partial class ZStateJumpComp : ZStateComponent
         var (step, type) = (Host.GetLocalAttrJumpStep(), Host.GetLocalAttrJumpType());
         if (type != type_)
             config_ = ConfigOf(type);
-        var isNew = step != step_ || type != type_;
+        isNew_ |= step != step_ || type != type_;
         (step_, type_) = (step, type);
         if (IsDelayed)
         {
@@ -64,8 +67,9 @@ public sealed partial class ZStateJumpComp : ZStateComponent
             Context.SetCurveMove(config_.PathCurveName, startTime_, 1, 1, 0, false, Host.GetAttrGoRotation() * Vector3.Forward, true, true, false);
         else
         {
-            if (isNew)
+            if (isNew_)
                 Animate();
+            isNew_ = false;
             var (rise, way) = (Host.GetLocalAttrJumpVerVelocity(), Host.GetLocalAttrJumpHorVector());
             if (rise < 0 && feet_ != 0)
                 EndFeet();

@@ -8,7 +8,10 @@ sealed class ZStateAction() : ZState(EActorState.ActorStateAction)
     public override void OnEnter(EActorState lastState)
     {
         if (Host.IsPlayer)
+        {
             Host.SetLocalAttrInBattleShow(false);
+            ZNpcBehaviourMgr.Instance.CallAction();
+        }
         StartMover(Host.StateMoveComp, lastState);
     }
 

@@ -31,7 +31,7 @@ public sealed class ZStateDeadComp : ZStateComponent
         if (Host.EntType is EEntityType.EntMonster or EEntityType.EntChar)
         {
             Host.MoveModuleComp!.MoveComp.SimpleMoveGo(true);
-            Play(EAnimBase.EDead, default, fromState == EActorState.ActorStateDead && WasThrown ? Lying : Running, true);
+            Play(EAnimBase.EDead, new(StiffMotion.IsStiffDirDown(Host) ? 1 : 0, 0), fromState == EActorState.ActorStateDead && WasThrown ? Lying : Running, true);
         }
         Host.Dead();
     }

@@ -56,8 +56,7 @@ public sealed class ZStateSwimComp : ZStateComponent
             ESwimStage.EDrowning => (EAnimBase.ESwimDrowning, false),
             _ => (EAnimBase.ESwimIdle, true),
         };
-        var turn = Host.GetAttrGoRotation().EulerAngles.Y - lastRotation_.EulerAngles.Y;
-        Play(animation, new(leans ? turn / FullTurn : 0, 0));
+        Play(animation, new(leans ? AngleAbout(lastRotation_, Host.GetAttrGoRotation()) / FullTurn : 0, 0));
         ShowWater();
     }
 

@@ -76,8 +76,7 @@ static class LayerClock
             if (Math.Floor(before) < Math.Floor(state.normalizedDuration))
                 events.Add(new(state.stateID, EventType.StateLoopEnd, layer));
         }
-        // Both rounded alike: a hair's breadth before the end is the end.
-        else if (state.normalizedEndTime > (float)before && (float)state.normalizedDuration >= state.normalizedEndTime)
+        else if (state.normalizedEndTime > before && state.normalizedDuration >= state.normalizedEndTime)
             events.Add(new(state.stateID, EventType.StateFinished, layer));
     }
 }

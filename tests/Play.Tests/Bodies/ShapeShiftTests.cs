@@ -1,6 +1,7 @@
 using Orvex;
 using Orvex.ZAnim;
 using Orvex.ZGame;
+using VeltEngine;
 
 namespace Play.Tests.Bodies;
 
@@ -24,6 +25,17 @@ public sealed class ShapeShiftTests : IDisposable
         AssertReady(Fox);
         ZEntityHelper.ResetShapeShift(stage.Me);
         AssertReady(own);
+    }
+
+    [Fact]
+    public void A_new_body_stands_and_looks_as_the_old_one_did()
+    {
+        stage.Until(() => stage.Me.Model!.Loaded);
+        stage.Me.SetLocalAttrVirtualRot(Quaternion.Euler(0, 90, 0));
+        ZEntityHelper.DoShapeShift(stage.Me, Fox, -1);
+        var body = stage.Me.Model!.ModelGoComp!;
+        Assert.InRange(Vector3.Distance(stage.Me.GetLocalAttrVirtualPos(), body.Position), 0, 0.1f);
+        Assert.Equal(90, body.Rotation.EulerAngles.Y, 0.1f);
     }
 
     void AssertReady(int model)

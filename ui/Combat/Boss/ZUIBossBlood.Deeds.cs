@@ -16,6 +16,10 @@ partial class ZUIBossBlood
     readonly List<Scenode?> bloodObjSet_ = [];
     ZCancelSource? zCancelSource_;
     long lastHateCharId_;
+
+    /// <summary>A robot is called as the tables say; null for people.</summary>
+    string? hatedRobot_;
+
     int lastHatedJob_ = None;
 
     async VeltTask createBloodMarkIcon()
@@ -59,17 +63,17 @@ partial class ZUIBossBlood
 
     void setHateList()
     {
-        var (job, name, hunted) = (bossEntity_!.GetAttr<int>(EAttrType.AttrHatedJob), bossEntity_.GetAttr<string>(EAttrType.AttrHatedName), bossEntity_.GetAttr<long>(EAttrType.AttrHatedCharId));
+        var (job, hunted) = (bossEntity_!.GetAttr<int>(EAttrType.AttrHatedJob), bossEntity_.GetAttr<long>(EAttrType.AttrHatedCharId));
         if (hunted != lastHateCharId_)
         {
             lastHateCharId_ = hunted;
-            if (ZEntityMgr.Instance.GetEntity(ZEntity.EntIdToUuid(EEntityType.EntChar, (int)hunted, false, false)) is CharEnt { IsRobot: true } robot
-                && BotAITableBase.GetTable(false)!.TryGetValue(robot.GetAttr<int>(EAttrType.AttrId), out var bot))
-                name = bot.Name;
-            if (lab_name_)
-                lab_name_!.text = name ?? "";
+            hatedRobot_ = ZEntityMgr.Instance.GetEntity(ZEntity.CharIdToUuid(hunted)) is CharEnt { IsRobot: true } robot
+                && BotAITableBase.GetTable(false)!.TryGetValue(robot.GetAttr<int>(EAttrType.AttrId), out var bot) ? bot.Name : null;
         }
-        var isShown = job != 0 && !string.IsNullOrEmpty(name) && !ZGlobalMgr<Global>.Instance.BossTaregtHide.Contains(SceneMgr.Instance.SceneId)
+        var name = hatedRobot_ ?? bossEntity_.GetAttr<string>(EAttrType.AttrHatedName) ?? "";
+        if (lab_name_ && lab_name_!.text != name)
+            lab_name_.text = name;
+        var isShown = job != 0 && name.Length > 0 && !ZGlobalMgr<Global>.Instance.BossTaregtHide.Contains(SceneMgr.Instance.SceneId)
             && ProfessionTableBase.GetTable(false)!.TryGetValue(job, out _);
         node_hate_.Show(isShown);
         if (isShown && img_weapon_ && Changed(ref lastHatedJob_, job) && ProfessionTableBase.GetTable(false)!.TryGetValue(job, out var profession) && profession.ProfessionIcon.Length > 0)

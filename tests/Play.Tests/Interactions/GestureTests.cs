@@ -1,0 +1,35 @@
+using Orvex;
+using Orvex.Utility;
+using Orvex.ZAnim;
+using Orvex.ZGame;
+using Zproto;
+
+namespace Play.Tests.Interactions;
+
+[Collection(nameof(RunningGame))]
+public sealed class GestureTests
+{
+    const int Gardener = 4, Wave = 1, Cheer = 2;
+
+    static ZEntity? Her => ZEntityMgr.Instance.GetEntity(ZEntityMgr.GetLevelEntityLevelUuId(EEntityType.EntNpc, Gardener));
+
+    [Fact]
+    public void The_gardener_is_glad_when_the_player_waves_beside_her()
+    {
+        using var world = new LocalWorld();
+        var (player, walker) = (world.SignIn("gwen"), new Walker(world));
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
+        foreach (var (distance, answer) in new[] { (6, 0), (2, Cheer) })
+        {
+            player.Teleport(new(408 - distance, 47.6f, 439.5f, 90));
+            world.Until(() => MathF.Abs(Walker.Place.X - (408 - distance)) < 1 && Walker.State == EActorState.ActorStateDefault && Her is { Model.Loaded: true });
+            walker.Pass(0.5f);
+            ZAnimActionPlayMgr.Instance.PlayAction(Wave, true);
+            world.Until(() => Walker.State == EActorState.ActorStateAction, 1);
+            walker.Pass(0.2f);
+            Assert.Equal(answer, Her!.Model!.GetAttrActionInfoActionId());
+            world.Until(() => Walker.State == EActorState.ActorStateDefault, 5);
+        }
+        world.Until(() => Her!.GetAttr<int>(EAttrLocalType.ENpcBehaviour) == 0 && Her.Model!.GetAttrActionInfoActionId() == 0, 5);
+    }
+}
