@@ -7,10 +7,10 @@ namespace VexorServer.Fishing;
 /// <param name="isWanted">fish that he is looking for bite first</param>
 sealed class Angler(int area, int rod, Random random, Predicate<int> isWanted)
 {
-    /// <summary>Clocks and connections differ, ms.</summary>
+    /// <summary>Clocks differ, ms.</summary>
     const int Hurry = 400;
 
-    long since, hookedAt;
+    long castAt;
 
     public int Area => area;
     public int Rod => rod;
@@ -19,7 +19,14 @@ sealed class Angler(int area, int rod, Random random, Predicate<int> isWanted)
     /// <summary>Nobody gets another fish by asking again.</summary>
     public Catch? Catch { get; private set; }
 
-    public Catch? Cast() => Stage == Ready ? Catch ??= FishingTables.Draw(area, random, isWanted) : null;
+    /// <param name="now">ms</param>
+    public Catch? Cast(long now)
+    {
+        if (Stage != Ready)
+            return null;
+        castAt = now;
+        return Catch ??= FishingTables.Draw(area, random, isWanted);
+    }
 
     /// <param name="now">ms</param>
     /// <returns>false for what cannot follow</returns>
@@ -27,12 +34,10 @@ sealed class Angler(int area, int rod, Random random, Predicate<int> isWanted)
     {
         if (!MayFollow(stage, now))
             return false;
-        if (stage == Hit)
-            hookedAt = now;
         // The fish is gone, or in the bag.
         if (stage is Miss or Cancel or Ready or WaitRod && Stage is not (Ready or WaitRod or Casting))
             Catch = null;
-        (Stage, since) = (stage, now);
+        Stage = stage;
         return true;
     }
 
@@ -41,11 +46,12 @@ sealed class Angler(int area, int rod, Random random, Predicate<int> isWanted)
         WaitRod or Ready or Miss or Cancel => true,
         Casting => Stage == Ready && Catch != null,
         CastingWait => Stage == Casting,
-        BiteHook => Stage == CastingWait && now - since >= Catch!.WaitMs - Hurry,
-        WaitHarvesting => Stage == BiteHook && now - since >= FishingTables.DiveMs - Hurry,
+        BiteHook => Stage == CastingWait,
+        WaitHarvesting => Stage == BiteHook,
         Hit => Stage == WaitHarvesting,
         Control or PullUp => Stage is Hit or Control or PullUp,
-        QteEnd => Stage is Control or PullUp && now - hookedAt >= Catch!.FightMs - Hurry,
+        // From the cast on, since what a bad line held back arrives all at once.
+        QteEnd => Stage is Control or PullUp && now - castAt >= Catch!.WaitMs + Catch.FightMs - Hurry,
         FinishShowStart => Stage == QteEnd,
         FinishShowLoop => Stage == FinishShowStart,
         _ => false,

@@ -9,9 +9,6 @@ static class FishingTables
 {
     static readonly FrozenDictionary<int, JsonElement> areas = ByKey("FishingAreaTable", "SceneObjectId"), fish = ByKey("FishingTable", "FishId"), fights = ByKey("FishingTemplateTable", "FishingTemplateId");
 
-    /// <summary>Milliseconds between two dives of a float.</summary>
-    public static int DiveMs { get; } = (int)(SceneTables.File("GlobalTable").GetProperty("FishingBuoyDiveTime").GetSingle() * 1000);
-
     public static bool IsArea(int host) => areas.ContainsKey(host);
 
     /// <summary>A fish that stands in the list several times bites as often.</summary>

@@ -15,7 +15,7 @@ public sealed partial class Player
     internal bool IsFishing => angler != null && State == EActorState.ActorStateFishing;
 
     /// <returns>what will bite; null for somebody who can't cast now</returns>
-    internal Catch? CastLine() => IsFishing ? angler!.Cast() : null;
+    internal Catch? CastLine() => IsFishing ? angler!.Cast(Scene.Now) : null;
 
     internal bool ReachFishingStage(FishingStage stage)
     {

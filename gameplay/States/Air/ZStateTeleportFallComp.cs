@@ -28,6 +28,10 @@ public sealed class ZStateTeleportFallComp : ZStateComponent
     {
         var result = (EMoveResult)Host.GetAttr<int>(EAttrLocalType.EContextMoveGOResult);
         Play(result.HasFlag(EMoveResult.ENearGround) ? EAnimBase.EJumpEnd : EAnimBase.EJumpFall);
-        Host.SetLocalAttrJumpVerVelocity(result.HasFlag(EMoveResult.EOnGround) ? 0 : Host.GetAttr<float>(EAttrLocalType.EContextMoveVerticalSpeed));
+        if (result.HasFlag(EMoveResult.EOnGround))
+            Host.SetLocalAttrJumpVerVelocity(0);
+        // The player's body gains its speed by itself.
+        else if (!Host.IsPlayer)
+            Host.SetLocalAttrJumpVerVelocity(Host.GetAttr<float>(EAttrLocalType.EContextMoveVerticalSpeed));
     }
 }

@@ -86,11 +86,16 @@ public sealed class FishingTests : IDisposable
         Assert.False(player.ReachFishingStage(FishingStage.Casting));
         var bite = player.CastLine()!;
         Assert.Same(bite, player.CastLine());
-        Assert.True(player.ReachFishingStage(FishingStage.Casting));
-        Assert.True(player.ReachFishingStage(FishingStage.CastingWait));
-        FishingStage[] early = [FishingStage.BiteHook, FishingStage.Hit, FishingStage.QteEnd, FishingStage.FinishShowStart, (FishingStage)99];
+        FishingStage[] stages = [FishingStage.Casting, FishingStage.CastingWait, FishingStage.BiteHook, FishingStage.WaitHarvesting, FishingStage.Hit, FishingStage.PullUp];
+        Assert.False(player.ReachFishingStage(FishingStage.Hit));
+        Assert.All(stages, stage => Assert.True(player.ReachFishingStage(stage)));
+        FishingStage[] early = [FishingStage.QteEnd, FishingStage.FinishShowStart, (FishingStage)99];
         Assert.All(early, stage => Assert.False(player.ReachFishingStage(stage)));
         Assert.Equal(bag, player.Data.ItemPackage);
+        // What a bad line has held back comes all at once, and counts.
+        new Walker(world).Pass((bite.WaitMs + bite.FightMs) / 1000f);
+        Assert.All([FishingStage.QteEnd, FishingStage.FinishShowStart], stage => Assert.True(player.ReachFishingStage(stage)));
+        Assert.NotEqual(bag, player.Data.ItemPackage);
     }
 
     static string Held(EAttrModelType what) => Walker.Character.Model!.GetAttr<string>(what) ?? "";
