@@ -73,6 +73,9 @@ public sealed partial class CameraFsmContext
     /// <summary>The camera goes on looking towards a target.</summary>
     public bool NeedLookAtOffset { get; set; }
 
+    /// <summary>Seconds until it gives that up.</summary>
+    public float LookAtCancelTime { get; set; }
+
     /// <summary>Where the furnished house wants the camera in this frame.</summary>
     public Vector3? HomeCameraPos { get; set; }
 
@@ -96,14 +99,14 @@ public sealed partial class CameraFsmContext
     {
         Raise(ECameraTriggerType.HomeTargetSet, HomeCameraPos != null);
         if (ZEntityMgr.Instance.PlayerEnt is { } player)
-            Sample(player);
+            Sample(player, deltaTime);
         Bind();
         for (var i = 0; i < StateDuratime.Length; i++)
             if (StateDuratime[i] > 0 && (StateDuratime[i] -= deltaTime) < 0)
                 (StateDuratime[i], ToStateBit[i]) = (0, false);
     }
 
-    void Sample(PlayerEnt player)
+    void Sample(PlayerEnt player, float deltaTime)
     {
         var input = PlayerInputController.Instance.InputDir;
         var view = Quaternion.Euler(0, CameraManager.Instance.MainCamTrans?.Rotation.EulerAngles.Y ?? 0, 0) * new Vector3(input.X, 0, input.Y);
@@ -124,14 +127,27 @@ public sealed partial class CameraFsmContext
         PlayerYAngle = (TargetPos == default ? PlayerRotation : Quaternion.LookRotation(TargetPos - PlayerPosition)).EulerAngles.Y;
 
         if (NeedLookAtOffset && FocusOf(player) is { } focus)
-            KeepFocus(focus);
+            KeepFocus(focus, deltaTime);
     }
 
-    /// <summary>The view stays with a target as long as skills run, unless it is too far away for the weapon.</summary>
-    void KeepFocus(in ProfessionParams focus)
+    /// <summary>The view stays with a target for some time after each skill, as the weapon has it.</summary>
+    void KeepFocus(in ProfessionParams focus, float deltaTime)
     {
-        NeedLookAtOffset = PlayerState == EActorState.ActorStateSkill && !(TargetId > 0 && Vector3.Distance(PlayerPosition, targetPos_) > focus.FocusCancelRange);
+        var isFar = TargetId > 0 && Vector3.Distance(PlayerPosition, targetPos_) > focus.FocusCancelRange;
+        var isOver = LookAtCancelTime < 0;
+        LookAtCancelTime -= deltaTime;
+        if (PlayerState == EActorState.ActorStateSkill)
+            LookAtCancelTime = focus.FocusCheckEndTime;
+        NeedLookAtOffset = !isFar && !isOver && PlayerState == EActorState.ActorStateSkill;
         Raise(ECameraTriggerType.SelectTarget, !NeedLookAtOffset);
+    }
+
+    /// <summary>The player selected a target with a skill, or let go of it.</summary>
+    internal void FocusOnTarget(bool isSelect)
+    {
+        if (ZEntityMgr.Instance.PlayerEnt is { } player && FocusOf(player) is { } focus)
+            LookAtCancelTime = focus.FocusCheckEndTime;
+        NeedLookAtOffset = isSelect;
     }
 
     internal static ProfessionParams? FocusOf(PlayerEnt player) =>

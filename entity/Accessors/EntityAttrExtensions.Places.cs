@@ -18,6 +18,20 @@ public static partial class EntityAttrExtensions
 
     public static void SetLocalAttrVirtualPos(this ZModel model, Vector3 position) => model.Host?.SetLocalAttrVirtualPos(position);
 
+    public static bool TryGetLocalAttrVirtualPos(this ZModel model, out Vector3 position)
+    {
+        var has = model.Host?.PureComponents.Has<LocalAttrVirtualPosComponent>() == true;
+        position = has ? model.Host!.GetLocalAttrVirtualPos() : default;
+        return has;
+    }
+
+    public static bool TryGetLocalAttrVirtualRot(this ZModel model, out Quaternion rotation)
+    {
+        var has = model.Host?.PureComponents.Has<LocalAttrVirtualRotComponent>() == true;
+        rotation = has ? model.Host!.GetLocalAttrVirtualRot() : Quaternion.Identity;
+        return has;
+    }
+
     public static void SetLocalAttrVirtualTargetPos(this ZEntity entity, Vector3 position)
     {
         using var writer = entity.PureComponents.Write<LocalAttrVirtualTargetPosComponent>();

@@ -50,6 +50,12 @@ public sealed partial class ZTaaRenderPass : ZScriptableRendererPassSingleton<ZT
         var output = textures.Swap(out var history);
         var isNew = textures.LastFrame < Time.FrameCount - 1;
         textures.Gathered = isNew ? 0 : textures.Gathered + 1;
+        if (isNew)
+        {
+            // New memory may hold what is no number, and no weight takes that away.
+            cmd.SetRenderTarget(history, RenderTargetId.None);
+            cmd.Clear(ClearFlag.Color, default);
+        }
         // All of the first frames count alike.
         var most = 1 - 1f / (textures.Gathered + 1);
         var isPlain = GlobalParameters.SceneLowQuality;

@@ -11,7 +11,7 @@ public sealed class HouseRenderComponent : VeltBehaviour
     [SerializeField] HouseRendererType rendererType_ = HouseRendererType.None;
     [SerializeField] Renderer?[] renderers_ = [];
     [SerializeField] ColliderProxy?[] colliders_ = [];
-    Material? originMat_;
+    Material?[] originMats_ = [];
     ZCancelSource? switchCancelSource_;
     ZModelMaterial? modelMat_;
 
@@ -68,17 +68,16 @@ public sealed class HouseRenderComponent : VeltBehaviour
     {
         ZCancelSource.Return(ref switchCancelSource_);
         ZModelMaterialMgr.Instance.ReleaseMat(ref modelMat_);
-        if (originMat_ is null)
-            return;
-        foreach (var renderer in renderers_)
-            renderer?.SharedMaterial = originMat_;
+        for (var i = 0; i < originMats_.Length; i++)
+            if (originMats_[i] is { } material)
+                renderers_[i]?.SharedMaterial = material;
     }
 
     protected override void OnEnable()
     {
         HouseRenderMgr.Instance.RegisterRenderComponent(this, rendererType_);
         Collect();
-        originMat_ = First?.SharedMaterial;
+        originMats_ = Array.ConvertAll(renderers_, renderer => renderer?.SharedMaterial);
         if (First == null)
             ZDebug.LogError("找不到家园内景装修{0}对应的Renderer, 请检查场景脚本引用", rendererType_);
     }

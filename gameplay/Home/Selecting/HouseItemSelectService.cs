@@ -82,14 +82,17 @@ public sealed class HouseItemSelectService : DisposableBase, IHouseItemSelectSer
             else if (selection.IsSelect && !groupEffects_.ContainsKey(selection.GroupId))
                 groupEffects_.Add(selection.GroupId, AddCircle(Surround(selection.GroupId), GroupColour));
         }
+        // A group is chosen piece by piece.
+        foreach (var (group, effect) in groupEffects_)
+            Place(effect, Surround(group));
         var all = Surround(0);
         selectEffectCenter_ = all.Center;
         if (entityService_.SelectedEntitySet.Count <= 1 && groupEffects_.Count < 2)
             RemoveCircle();
         else if (selectEffectUuid_ == 0)
             selectEffectUuid_ = AddCircle(all, AllColour);
-        else if (ZEffectManager.Instance.GetEffectContext(selectEffectUuid_) is { } circle)
-            (circle.Position, circle.Scale) = (all.Center, all.Scale);
+        else
+            Place(selectEffectUuid_, all);
     }
 
     void RemoveCircle()
@@ -104,6 +107,12 @@ public sealed class HouseItemSelectService : DisposableBase, IHouseItemSelectSer
         var circle = EffectContext.Rent(SELECT_EFFECT_ADDR, EEffectType.Normal, EShowInfoType.EAttack);
         (circle.Position, circle.Scale, circle.SelectColor) = (place.Center, place.Scale, ColourOf(colour));
         return ZEffectManager.Instance.AddEffect(circle);
+    }
+
+    static void Place(long effect, (Vector3 Center, Vector3 Scale) place)
+    {
+        if (ZEffectManager.Instance.GetEffectContext(effect) is { } circle)
+            (circle.Position, circle.Scale) = place;
     }
 
     static void Move(long effect, Vector3 way) => ZEffectManager.Instance.GetEffectContext(effect)?.Position += way;

@@ -7,6 +7,8 @@ namespace Orvex.ZGame;
 // What the stamina gains and loses per second.
 partial class ZEnergyMgr
 {
+    public bool CheckIsNotStandby() => CheckRecoveryType() == EEnergyRecoveryType.EParkourRun;
+
     /// <summary>Which of the recoveries applies to what the player does.</summary>
     public EEnergyRecoveryType CheckRecoveryType()
     {

@@ -40,7 +40,7 @@ public sealed class ModelInBattleShowAttrWatcherSystem : ZSystemBase
         if (model.AnimComp is not { } body)
             return;
         body.RefreshDefaultFade();
-        var state = model.IsVehicleModel || model.Host is { } host && host.GetRideId() != 0 && host.GetRideStage() != ERideStage.ERideUp ? EAnimBase.ERideIdle
+        var state = model.IsVehicleModel || model.Host is { } host && host.GetAttrRideId() != 0 && host.GetRideStage() != ERideStage.ERideUp ? EAnimBase.ERideIdle
             : IsInBattleShow(model) ? EAnimBase.EBattleIdle
             : model.PureComponents.Has<ModelAttrUseWayPointMoveAnimComponent>() && model.PureComponents.Get<ModelAttrUseWayPointMoveAnimComponent>().Value ? EAnimBase.EWayPointMove
             : EAnimBase.EIdle;

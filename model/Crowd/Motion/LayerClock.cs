@@ -76,7 +76,7 @@ static class LayerClock
             if (Math.Floor(before) < Math.Floor(state.normalizedDuration))
                 events.Add(new(state.stateID, EventType.StateLoopEnd, layer));
         }
-        else if (state.normalizedEndTime > (float)before && state.normalizedDuration >= state.normalizedEndTime)
+        else if (state.normalizedEndTime > before && state.normalizedDuration >= state.normalizedEndTime)
             events.Add(new(state.stateID, EventType.StateFinished, layer));
     }
 }

@@ -7,6 +7,8 @@ public sealed class EffectBinder_PlayerOnly : VeltBehaviour
 {
     public Transform?[] playerOnlys = new Transform?[5];
 
+    public bool IsPlayerOnly(Transform part, int index) => (uint)index < playerOnlys.Length && ReferenceEquals(playerOnlys[index], part);
+
     /// <summary>The part, or something that it belongs to, is listed.</summary>
     public bool Holds(Transform part)
     {

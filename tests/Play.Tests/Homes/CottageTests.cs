@@ -1,7 +1,9 @@
 using Halvor;
+using Orvex.ZEffect;
 using Orvex.ZGame;
 using Orvex.ZGame.Home;
 using VeltEngine;
+using ZResource;
 
 namespace Play.Tests.Homes;
 
@@ -29,6 +31,13 @@ public sealed class CottageTests
         // Those between the eye and the rooms.
         world.Until(() => Walls.Any(wall => wall.Enabled) && Walls.Any(wall => !wall.Enabled));
 
+        // One circle lies round the group, another round all that is chosen.
+        Array.ForEach(Estate.Pieces, piece => piece.SetGroupId(7));
+        Estate.Service.SelectEntities([.. Estate.Pieces.Select(piece => piece.Uuid)]);
+        world.Until(() => Circles is [var group, var all] && group == all);
+        Estate.Service.CancelSelectEntities();
+        Array.ForEach(Estate.Pieces, piece => piece.SetGroupId(0));
+
         Estate.Service.SelectEntities([.. Estate.Pieces.Select(piece => piece.Uuid)]);
         Scripts.Run($"Z.UIMgr.open.home_editor:Choose({{ {string.Join(", ", Estate.Pieces.Select(piece => piece.Uuid))} }})");
         Estate.Do("Copy");
@@ -52,6 +61,12 @@ public sealed class CottageTests
             estate.Drag(new Vector3(x, y, z) + way);
         }
     }
+
+    static (Vector3, Vector3)[] Circles =>
+    [
+        .. ZEffectManager.Instance.EffectDict!.Keys.Select(uid => ZEffectManager.Instance.GetEffectContext(uid)).OfType<EffectContext>()
+            .Where(effect => effect.Addr == ResourceManager.GetAddressRealHash("effect/common_new/env/guide/p_fx_yujing_shanxing")).Select(effect => (effect.Position, effect.Scale)),
+    ];
 
     static IEnumerable<Renderer> Walls =>
         VeltObject.FindAll<HouseRenderComponent>().Where(part => part.Scenode.Name.StartsWith("wall")).Select(part => part.GetComponentInChildren<Renderer>()!);

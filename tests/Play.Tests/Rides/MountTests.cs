@@ -54,6 +54,13 @@ public sealed class MountTests : Meadow
         Assert.Null(Mount);
         Assert.False(Me.Model!.HasParent());
         Assert.Equal((height, radius), (Me.Model!.GetAttrLogicHeight(), Me.Model!.GetAttrGoRadius()));
+
+        // After a jump he stands, as he did before he rode.
+        walker.Tap(KeyCode.Space);
+        world.Until(() => Walker.State == EActorState.ActorStateJump, 3);
+        world.Until(() => Walker.State == EActorState.ActorStateDefault, 5);
+        walker.Pass(2);
+        Assert.Equal(EAnimBase.EIdle, Me.Model!.AnimComp!.ControllerState.baseStateEnum);
     }
 
     [Fact]

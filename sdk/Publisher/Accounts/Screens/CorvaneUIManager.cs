@@ -10,7 +10,7 @@ public static class CorvaneUIManager
 
     static readonly List<CorvaneUIElement> uiElements = [];
     static CorvaneContainerWindow? container;
-    static int toasts;
+    static int toasts, lastToast;
 
     internal static IReadOnlyList<CorvaneUIElement> Elements => uiElements;
 
@@ -71,10 +71,12 @@ public static class CorvaneUIManager
     {
         Container().ShowToast(msg);
         toasts++;
+        var own = ++lastToast;
         After(ToastSeconds, () =>
         {
             toasts--;
-            if (container)
+            // A newer one stays as long.
+            if (own == lastToast && container)
                 container!.HideToast();
             CloseWhenEmpty();
         });
