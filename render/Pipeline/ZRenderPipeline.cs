@@ -113,8 +113,9 @@ public sealed partial class ZRenderPipeline : RenderPipeline
         else
             renderer.DrawOn(camera);
         renderer.BeforeCulling(ref parameters, ref cameraData);
+        var seen = context.Cull(ref parameters);
         ref var data = ref s_RenderingDatas[s_RenderedCount++];
-        InitializeRenderingData(asset!, cameraData, context.Cull(ref parameters), out data);
+        InitializeRenderingData(asset!, cameraData, seen, out data);
         renderer.Execute(context, ref data);
         if (finalBlit)
             renderer.FinalBlit(context, ref data);
@@ -125,11 +126,17 @@ public sealed partial class ZRenderPipeline : RenderPipeline
     /// <summary>Lets all passes of the frame clean up, in the order in which the cameras were drawn.</summary>
     static void FinishRendering(RenderContext context)
     {
-        for (var i = 0; i < s_RenderedCount; i++)
-            s_RenderingDatas[i].cameraData.renderer.FinishRendering(context, ref s_RenderingDatas[i]);
-        Array.Clear(s_RenderingDatas, 0, s_RenderedCount);
-        s_RenderedCount = 0;
-        ZScriptableRenderer.current = null;
+        try
+        {
+            for (var i = 0; i < s_RenderedCount; i++)
+                s_RenderingDatas[i].cameraData.renderer.FinishRendering(context, ref s_RenderingDatas[i]);
+        }
+        finally
+        {
+            Array.Clear(s_RenderingDatas, 0, s_RenderedCount);
+            s_RenderedCount = 0;
+            ZScriptableRenderer.current = null;
+        }
     }
 
     static void Clear(RenderContext context, RenderTargetId target, ClearFlag what, Color color)

@@ -36,6 +36,8 @@ function Leaps.Init()
     Z.Events.Add("CloseQteByFunctionId", function(_, kind)
         if kind == LEAPS then close() end
     end, Leaps)
+    -- Those who left the scene at the landing have never seen the prompt.
+    Z.Events.Add("OnEnterScene", close, Leaps)
 end
 
 return Leaps

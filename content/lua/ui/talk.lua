@@ -187,6 +187,7 @@ function Talk:Answer(place)
     if not talk.answers then return end
     talk.answers = nil
     self:ShowAnswers()
+    Speech.Gesture({ "nod" })
     talk.choose(place - 1)
 end
 

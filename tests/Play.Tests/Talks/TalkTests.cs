@@ -1,6 +1,7 @@
 using Halvor;
 using Orvex;
 using Orvex.Utility;
+using Orvex.ZAnim;
 using Orvex.ZGame;
 using Orvex.ZGame.EPFlowGraph;
 using Orvex.ZGame.Interaction.Action;
@@ -74,6 +75,18 @@ public sealed class TalkTests : IDisposable
         Run("Z.UIMgr.open.talk:OnBack()");
         stage.Until(() => Answers == 3);
         Assert.StartsWith("Will you go", Said);
+    }
+
+    [Fact]
+    public void The_player_nods_with_his_answer()
+    {
+        Begin();
+        Run("Z.UIMgr.open.talk:OnBack()");
+        stage.Until(() => Answers == 3);
+        var body = ZEntityMgr.Instance.PlayerEnt!.Model!.AnimComp!;
+        Answer(2);
+        stage.Until(() => body.ControllerState.baseClipName == "nod");
+        stage.Until(() => body.ControllerState.baseStateEnum == EAnimBase.EIdle);
     }
 
     [Fact]
