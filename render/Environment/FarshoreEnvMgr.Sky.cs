@@ -85,5 +85,16 @@ public sealed partial class FarshoreEnvMgr
             (control.WindSpeed_CloudZ.Value, control.CloudS_ShiftU.Value, control.CloudS_ShiftU_AnimetionSpeed.Value);
     }
 
+    /// <summary>Clouds and rings of the volume become as thick as the sky's material shows them.</summary>
+    public void ImportSkyToVolume()
+    {
+        if (SkyGlue is not { Mat: var sky } || GetWeatherParamsVolume.Control is not { } control)
+            return;
+        (control.CloudHOpacity.Value, control.CloudSOpacity.Value) = (Of("Clouds_OpacityH01"), Of("Clouds_OpacityS01"));
+        (control.CloudZOpacity.Value, control.RingOpacity.Value) = (Of("Clouds_OpacityZ01"), Of("Ring_Opacity"));
+
+        float Of(string property) => sky.GetFloat(Shader.PropertyId(property));
+    }
+
     static (int, Field<T>) Named<T>(string property, Field<T> of) => (Shader.PropertyId(property), of);
 }

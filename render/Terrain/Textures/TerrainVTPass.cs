@@ -15,7 +15,7 @@ public sealed class TerrainVTPass : ZScriptableRendererPassSingleton<TerrainVTPa
         colors = Shader.PropertyId("g_TerrainColorVT"), normals = Shader.PropertyId("g_TerrainNormalVT"), heightMaps = Shader.PropertyId("g_TerrainHeightMaps"),
         holeMaps = Shader.PropertyId("g_TerrainHoleMaps"), bounds = Shader.PropertyId("g_TerrainHeightBounds"), heights = Shader.PropertyId("g_TerrainVTYInfo");
 
-    static Mesh? square;
+    static Mesh square => field ??= TerrainVTTools.GenerateMesh(1, 1, Vector2.One);
 
     [SerializeField] int m_LodCount = 5;
     [SerializeField] int ColorRTSize = 1024;
@@ -123,20 +123,12 @@ public sealed class TerrainVTPass : ZScriptableRendererPassSingleton<TerrainVTPa
         var area = new Rect(place.X - side / 2, place.Z - side / 2, side, side);
         foreach (var terrain in TerrainVTMgr.Instance.TerrainInfoList)
             if (terrain.SlicedIndex == slice && terrain.TerrainTrans && terrain.TerrainTrans.Scenode.ActiveInHierarchy && terrain.Overlaps(area))
-                cmd.DrawMesh(square ??= MakeSquare(), Matrix4x4.Trs(terrain.TerrainTrans.Position, Quaternion.Identity, new(terrain.Size.X, 1, terrain.Size.Y)), terrain.Material, 0, 0);
+                cmd.DrawMesh(square, Matrix4x4.Trs(terrain.TerrainTrans.Position, Quaternion.Identity, new(terrain.Size.X, 1, terrain.Size.Y)), terrain.Material, 0, 0);
     }
 
     public override void OnDispose()
     {
         vtAtlas_?.Clear();
         vtAtlas_ = null;
-    }
-
-    static Mesh MakeSquare()
-    {
-        var mesh = new Mesh { Name = "TerrainVTMesh" };
-        mesh.SetVertices([new Vector3(0, 0, 0), new Vector3(1, 0, 0), new Vector3(0, 0, 1), new Vector3(1, 0, 1)]);
-        mesh.SetIndices<int>([0, 2, 1, 2, 3, 1], Topology.Triangles, 0);
-        return mesh;
     }
 }
