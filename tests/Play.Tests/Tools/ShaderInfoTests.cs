@@ -1,6 +1,5 @@
 namespace Play.Tests.Tools;
 
-[Collection(nameof(RunningGame))]
 public sealed class ShaderInfoTests
 {
     [Fact]
