@@ -124,4 +124,28 @@ public sealed class DoorTests : IDisposable
         Assert.Equal(["stopped", "played"], heard);
         Assert.False(manager.HasCutscene);
     }
+
+    [Fact]
+    public void Screens_play_several_in_a_row()
+    {
+        var (heard, display) = (new List<string>(), ZUiTimelineDisplay.Instance);
+        using var ids = ZList<int>.Rent();
+        ids.AddRange([Walk, -1, Walk, Walk]);
+        display.PlaySequence(ids, () => heard.Add("played"), () => heard.Add("stopped"));
+        // Who skips one sees the next.
+        stage.Until(() => manager.IsRunning(Walk));
+        manager.Stop(Walk, false, true, display);
+        stage.Until(() => manager.IsRunning(Walk));
+        stage.Until(() => !manager.IsRunning(Walk));
+        Assert.Empty(heard);
+        stage.Until(() => heard.Count == 2);
+        Assert.Equal(["stopped", "played"], heard);
+
+        display.PlaySequence(ids, () => heard.Add("played"), () => heard.Add("ended"));
+        stage.Until(() => manager.IsRunning(Walk));
+        display.Stop();
+        Assert.Equal("ended", heard[^1]);
+        stage.Frames(3);
+        Assert.False(manager.HasCutscene);
+    }
 }
