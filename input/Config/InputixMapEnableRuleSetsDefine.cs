@@ -1,5 +1,5 @@
-using Inputix;
 using static Orvex.ZInput.InputixCategoryConst;
+using ControllerKind = Inputix.ControllerKind;
 
 namespace Orvex.ZInput;
 
