@@ -1,6 +1,7 @@
 using Orvex.Utility;
 using VeltEngine;
 using VeltEngine.Camrig;
+using static Orvex.ZGame.CameraDefine;
 
 namespace Orvex.ZGame;
 
