@@ -1,20 +1,16 @@
-using Orvex.Utility;
 using VeltEngine;
 using VeltEngine.Camrig;
 using static Orvex.ZGame.CameraDefine;
 
 namespace Orvex.ZGame;
 
-/// <summary>Looks over the player's shoulder: aiming, and at work. The camera follows a point of its own, which templates turn.</summary>
-public sealed class CameraStateThreeRD(ECameraState state) : CameraStateVirtual(state)
+/// <summary>Looks over the player's shoulder: aiming, and at work. Templates turn the camera and say how far away it is.</summary>
+public sealed class CameraStateThreeRD(ECameraState state) : CameraThreeRDStateBase(state)
 {
     const int RESET_ID_ = LOGIC_INNER_MIN_ID;
 
     readonly Control_C_Camrig3rdPersonFollow_Field controlFollowComp_ = new();
     readonly Control_C_Camrig3rdPersonAim_Field controlAimExtend_ = new();
-    Transform? simulatePoint_, realFollow_;
-    Camrig3rdPersonFollow? followComp_;
-    Camrig3rdPersonAim? aimExtend_;
 
     protected override void OnInit(Scenode rigObject)
     {
@@ -55,21 +51,12 @@ public sealed class CameraStateThreeRD(ECameraState state) : CameraStateVirtual(
             controlAimExtend_.ControlCamrig(ref aimExtend_, Running);
     }
 
-    public override void SetFollowAndLookAt(Transform? lookAt, Transform? follow)
-    {
-        realFollow_ = follow;
-        base.SetFollowAndLookAt(lookAt, simulatePoint_);
-    }
-
     protected override void FollowAndLookAtUpdate(float deltaTime)
     {
-        if (simulatePoint_ is not { } point)
-            return;
         if (Context.GetContextMemberUse(EContextMember.CameraRotX))
-            point.Rotation = Quaternion.Euler(Context.GetContextMember(EContextMember.CameraRotY), Context.GetContextMember(EContextMember.CameraRotX), point.Rotation.EulerAngles.Z);
-        if (followComp_ is { } follow && Context.GetContextMemberUse(EContextMember.CurZoom))
-            follow.CameraDistance = Context.GetContextMember(EContextMember.CurZoom);
-        if (realFollow_ is { } real && real)
-            ZMathExtension.SafeSetPosition(point, real.Position);
+            Rotation = Quaternion.Euler(Context.GetContextMember(EContextMember.CameraRotY), Context.GetContextMember(EContextMember.CameraRotX), Rotation.EulerAngles.Z);
+        if (Context.GetContextMemberUse(EContextMember.CurZoom))
+            Distance = Context.GetContextMember(EContextMember.CurZoom);
+        base.FollowAndLookAtUpdate(deltaTime);
     }
 }

@@ -19,6 +19,8 @@ partial class ZEntity
 
     public T GetAttr<T>(EAttrLocalType attrType) => Attrs.GetAttr<T>(ZAttrCreator.ToIndex(attrType));
 
+    public T GetAttr<T>(EAttrPackType attrType) => AttrPack.GetAttr<T>(Attrs, attrType);
+
     public T GetAttr<T>(EAttrModelType attrType)
     {
         TryGetAttr<T>(attrType, out var value);
@@ -40,6 +42,8 @@ partial class ZEntity
 
     public void SetAttr<T>(EAttrLocalType attrType, T value, bool ignoreCompare = false) =>
         SetAttr(ZAttrCreator.ToIndex(attrType), value, ignoreCompare);
+
+    public void SetAttr<T>(EAttrPackType attrType, T value, bool ignoreCompare = false) => AttrPack.SetAttr(Attrs, attrType, value, ignoreCompare);
 
     /// <summary>Sets the attribute back to its start value.</summary>
     public void DelAttr(EAttrLocalType attrType)

@@ -15,6 +15,14 @@ sealed class ZBoneTransformAction : BindBoneTransform
 
     public override bool HasSync => base.HasSync && bone;
 
+    public override bool Add(ref BoneTransformBinder binder)
+    {
+        // It moves on while nobody follows it.
+        if (IsEmpty && bone)
+            Read();
+        return base.Add(ref binder);
+    }
+
     public void CallActions()
     {
         if (!IsEmpty && bone)

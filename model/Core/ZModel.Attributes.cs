@@ -17,6 +17,7 @@ partial class ZModel
     public T GetAttr<T>(EAttrType attrType) => EntityAttrs.GetAttr<T>(ZAttrCreator.ToIndex(attrType));
     public T GetAttr<T>(EAttrLocalType attrType) => EntityAttrs.GetAttr<T>(ZAttrCreator.ToIndex(attrType));
     public T GetAttr<T>(EAttrModelType attrType) => Attrs.GetAttr<T>(ZAttrCreator.ToIndex(attrType));
+    public T GetAttr<T>(EAttrPackType attrType) => AttrPack.GetAttr<T>(EntityAttrs, attrType);
 
     public bool TryGetAttr<T>(EAttrType attrType, [MaybeNull] out T value) => EntityAttrs.TryGetAttr(ZAttrCreator.ToIndex(attrType), out value);
     public bool TryGetAttr<T>(EAttrLocalType attrType, [MaybeNull] out T value) => EntityAttrs.TryGetAttr(ZAttrCreator.ToIndex(attrType), out value);
@@ -30,6 +31,8 @@ partial class ZModel
     /// <inheritdoc cref="SetAttr{T}(EAttrModelType, T, bool, bool)"/>
     public void SetAttr<T>(EAttrLocalType attrType, T value, bool ignoreCompare = false, bool ignoreAttrChanged = false) =>
         EntityAttrs.SetAttr(ZAttrCreator.ToIndex(attrType), value, ignoreCompare, ignoreAttrChanged);
+
+    public void SetAttr<T>(EAttrPackType attrType, T value, bool ignoreCompare = false) => AttrPack.SetAttr(EntityAttrs, attrType, value, ignoreCompare);
 
     public void DelAttr(EAttrModelType attrType) => Attrs.DelAttr(ZAttrCreator.ToIndex(attrType));
 

@@ -196,6 +196,9 @@ partial class RenderCompBase
             mat.SetKeyWord(key, value);
     }
 
+    /// <summary>Scripts know it by this name too: all levels of detail have the same keywords.</summary>
+    public void SetLODKeyWord(string key, bool value, uint type) => SetKeyWord(key, value, type);
+
     /// <summary>Only while the stage behind a screen still has one to give.</summary>
     public void SetCustomShadow(uint type, bool isAdd)
     {

@@ -1,3 +1,4 @@
+using DAraz.Pool.Collections;
 using Halvor;
 using Orvex.ZGame;
 using Orvex.ZGame.Interaction.Action;
@@ -123,5 +124,30 @@ public sealed class DoorTests : IDisposable
         stage.Until(() => heard.Count == 2);
         Assert.Equal(["stopped", "played"], heard);
         Assert.False(manager.HasCutscene);
+    }
+
+    [Fact]
+    public void Screens_play_several_in_a_row()
+    {
+        var (heard, display, ids) = (new List<string>(), ZUiTimelineDisplay.Instance, ZList<int>.Rent());
+        foreach (var id in (int[])[Walk, -1, Walk])
+            ids.Add(id);
+        manager.OnCutsceneStopped += Hear;
+        display.PlaySequence(ids, () => heard.Add("played"), () => heard.Add("stopped"));
+        // Who skips one sees the next.
+        stage.Until(() => manager.IsRunning(Walk));
+        manager.Stop(Walk, false, true, display);
+        stage.Until(() => heard.Count == 4);
+        Assert.Equal(["200", "stopped", "200", "played"], heard);
+
+        display.PlaySequence(ids, null, () => heard.Add("ended"));
+        stage.Until(() => manager.IsRunning(Walk));
+        display.Stop();
+        stage.Frames(3);
+        Assert.Equal(["ended", "200"], heard[4..]);
+        Assert.False(manager.IsRunning(Walk));
+        manager.OnCutsceneStopped -= Hear;
+
+        void Hear(int id) => heard.Add(id.ToString());
     }
 }

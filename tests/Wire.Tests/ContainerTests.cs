@@ -170,6 +170,29 @@ public class ContainerTests
     }
 
     [Fact]
+    public void Some_maps_travel_whole_and_some_lists_only_grow()
+    {
+        var (map, list) = (MapField<uint, QuestData>.Rent(), RepeatedField<QuestData>.Rent());
+        map.Add(5, QuestData.Rent());
+        Assert.Equal("MergeNewData invalid tag: 1", Assert.Throws<InvalidOperationException>(() => MergeMap(1, 0, 0)).Message);
+        MergeMap(-4);
+        Assert.Equal([5u], map.Select(entry => entry.Key));
+        MergeMap(-1, 1, 7, Object(1, 7));
+        Assert.Equal((7u, 7u), map.Select(entry => (entry.Key, entry.Value.Id)).Single());
+
+        list.Add(QuestData.Rent());
+        var reader = new ZBlobReader(Words([2, Object(1, 8), Object(1, 9)]));
+        ZContainerReader.MergeNewRepeatData(ref reader, null, commands, "", list, new QuestDataContainerArchive(), QuestData.Rent);
+        Assert.Equal([0u, 8, 9], list.Select(quest => quest.Id));
+
+        void MergeMap(params object[] words)
+        {
+            var reader = new ZBlobReader(Words(words));
+            ZContainerReader.MergeNewMapData(ref reader, null, commands, "", map, new QuestDataContainerArchive(), ZContainerReader.ReadUInt32, QuestData.Rent);
+        }
+    }
+
+    [Fact]
     public void Random_damage_ends_in_an_error_without_growing()
     {
         var random = new Random(4);

@@ -94,6 +94,21 @@ partial class BugReport
         text.Append('\n');
     }
 
+    /// <summary>The same counts the other way round: what each source blocks.</summary>
+    internal static void Function2(StringBuilder text, ZIgnoreData data, string[] masks, string[] sources)
+    {
+        text.Append("Data:\n");
+        for (var source = 0; source < sources.Length; source++)
+        {
+            var line = "";
+            for (var mask = 0; mask < masks.Length && mask < ZIgnoreData.MaskNum; mask++)
+                if (data.CountsOf(mask) is var counts && source < counts.Length && counts[source] != 0)
+                    line += $" {masks[mask]},{counts[source]}";
+            if (line.Length > 0)
+                text.Append($"  {sources[source]}:{line}\n");
+        }
+    }
+
     public static string GetInputDatas() =>
         $"-------------- InputDatas --------------------\nInputMode: {ZInputMapModeMgr.Instance.InputMode}\nInpoutEnabled: {ZInputManager.Instance.Enabled}\n";
 

@@ -3,6 +3,8 @@ namespace DAraz.Pool;
 /// <summary>The arena of the present scene. Its memory goes when its last user leaves.</summary>
 public static unsafe class ArenaMemoryManager
 {
+    const int LargestAlignment = 16;
+
     static ArenaAllocator _sceneArena;
     static int _sceneArenaUserCount;
 
@@ -16,6 +18,16 @@ public static unsafe class ArenaMemoryManager
     /// <summary>Memory of the arena, null for one that does not exist.</summary>
     public static void* Alloc(long size, int alignment, ArenaType type) =>
         type == ArenaType.Scene ? _sceneArena.Alloc(size, alignment) : null;
+
+    /// <summary>Elements in the arena, all zero; none for one that does not exist.</summary>
+    public static Span<T> CreateNativeArray<T>(int length, ArenaType type) where T : unmanaged
+    {
+        if (type != ArenaType.Scene)
+            return default;
+        var items = new Span<T>(_sceneArena.Alloc((long)length * sizeof(T), LargestAlignment), length);
+        items.Clear();
+        return items;
+    }
 
     public static void AddUser(object user, ArenaType type)
     {

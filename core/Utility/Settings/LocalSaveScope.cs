@@ -39,6 +39,9 @@ sealed class LocalSaveScope
         infos = Read(path) ?? Read(newPath) ?? Read(backPath) ?? infos;
     }
 
+    /// <summary>A key comes once for each kind of value that it has.</summary>
+    public IEnumerable<string> Keys => infos.LocalSaveStr.Keys.Concat(infos.LocalSaveUnit.Keys).Concat(infos.LocalSaveByte.Keys);
+
     /// <summary>Called after each step of a save.</summary>
     internal Action? StepDone { get; set; }
 
@@ -94,7 +97,7 @@ sealed class LocalSaveScope
 
     public void Clear()
     {
-        foreach (var key in infos.LocalSaveStr.Keys.Concat(infos.LocalSaveUnit.Keys).Concat(infos.LocalSaveByte.Keys).ToArray())
+        foreach (var key in Keys.ToArray())
             Remove(key);
     }
 

@@ -113,6 +113,15 @@ public static partial class LocalUserDataManager
 
     public static void ClearDeviceSaveInfo() => device_?.Clear();
 
+    /// <summary>Logs the keys with several values, be it in one scope or in different ones; the environment's don't count.</summary>
+    public static void checkRepeatSaveKey()
+    {
+        LocalSaveScope?[] scopes = [device_, account_, character_];
+        foreach (var (key, count) in scopes.SelectMany(scope => scope?.Keys ?? []).CountBy(key => key))
+            if (count > 1)
+                ZDebug.LogError($"LocalUserDataManager repeat key : {key}, value : {count}");
+    }
+
     static LocalSaveScope? ScopeOf(LocalUserDataType type) => type switch
     {
         LocalUserDataType.Device => device_,

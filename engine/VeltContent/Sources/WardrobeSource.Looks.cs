@@ -1,4 +1,5 @@
 using System.Text;
+using VeltEngine;
 using VeltEngine.Files;
 
 namespace VeltContent.Sources;
@@ -8,7 +9,6 @@ partial class WardrobeSource
 {
     const string Adapters = "modeladapterconfig", EquipColors = "modelequipcolorconfig";
     const int Dyes = 4;
-    const float Centimetres = 100;
 
     string Beside(string name) => Address[..(Address.LastIndexOf('/') + 1)] + name;
 
@@ -16,7 +16,7 @@ partial class WardrobeSource
     {
         var file = new MemoryStream();
         using var into = new BinaryWriter(file);
-        var vectors = new List<float[]>();
+        var vectors = new ModelAdapterConfigTranslation();
         into.Write(settings.Fits.Count);
         foreach (var (worn, fit) in settings.Fits)
         {
@@ -30,24 +30,25 @@ partial class WardrobeSource
                 Write(place);
             }
         }
-        into.Write(vectors.Count);
-        foreach (var value in vectors.SelectMany(vector => vector))
-            into.Write((Half)value);
+        into.Write(vectors.VectorElements.Count);
+        foreach (var vector in vectors.VectorElements)
+            for (var i = 0; i < 3; i++)
+                into.Write((Half)vector[i]);
         return file.ToArray();
 
         void Write(WardrobePlace place)
         {
-            float[]?[] parts = [place.Position?.Select(v => v * Centimetres).ToArray(), place.Rotation, place.Scale];
-            into.Write((byte)parts.Select((part, i) => part == null ? 0 : 1 << i).Sum());
-            foreach (var part in parts)
-                if (part != null)
-                {
-                    if (part.Length != 3)
-                        throw Error("positions, rotations and scales of fits have three numbers");
-                    into.Write((ushort)vectors.Count);
-                    vectors.Add(part);
-                }
+            into.Write(vectors.CalFlg(Of(place.Position, default), Of(place.Rotation, default), Of(place.Scale, Vector3.One), out var places));
+            foreach (var index in places)
+                into.Write((ushort)index);
         }
+
+        Vector3 Of(float[]? numbers, Vector3 usual) => numbers switch
+        {
+            null => usual,
+            [var x, var y, var z] => new(x, y, z),
+            _ => throw Error("positions, rotations and scales of fits have three numbers"),
+        };
     }
 
     IEnumerable<KeyValuePair<string, WardrobePart>> TonedParts => settings.Parts.Where(part => part.Value.Colors != "" && part.Value.Dyes != "");

@@ -17,7 +17,7 @@ public class BindBoneTransform : IBindBoneTransform
     /// <summary>Nobody has looked where it is for a while.</summary>
     public void Forget() => hasSync_ = false;
 
-    public bool Add(ref BoneTransformBinder binder)
+    public virtual bool Add(ref BoneTransformBinder binder)
     {
         if (binder.BindInfo == this)
             return true;

@@ -11,6 +11,14 @@ partial class ZContainerReader
         ZContainer<T> container, Renter<T> renter)
     {
         value.Clear();
+        MergeNewRepeatData(ref br, node, commands, info, value, container, renter);
+    }
+
+    /// <summary>The new elements come after those that are there.</summary>
+    public static void MergeNewRepeatData<T>(
+        ref ZBlobReader br, WatcherTree.Node? node, WatcherCommandBuffer commands, string info, RepeatedField<T> value,
+        ZContainer<T> container, Renter<T> renter)
+    {
         var count = br.ReadInt32();
         if (count is < 0 and not Unchanged)
             throw new InvalidOperationException($"Repeated invalid size: {count}");

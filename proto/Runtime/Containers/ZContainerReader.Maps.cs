@@ -64,6 +64,19 @@ partial class ZContainerReader
         where TKey : struct where TValue : struct =>
         MergeMap<TKey, TValue, ValueKind<TValue>>(ref br, node, commands, info, value, container, keyReader, static () => default);
 
+    /// <summary>For maps that always travel whole.</summary>
+    public static void MergeNewMapData<TKey, TValue>(
+        ref ZBlobReader br, WatcherTree.Node? node, WatcherCommandBuffer commands, string info, MapField<TKey, TValue> value,
+        ZContainer<TValue> container, Reader<TKey> keyReader, Renter<TValue> renter)
+        where TKey : struct where TValue : class
+    {
+        var ahead = br;
+        var kind = ahead.ReadInt32();
+        if (kind is not (Unchanged or Reset))
+            throw new InvalidOperationException($"MergeNewData invalid tag: {kind}");
+        MergeMapData(ref br, node, commands, info, value, container, keyReader, renter);
+    }
+
     static void MapInit<TKey, TValue, TKind>(WatcherTree.Node? node, WatcherCommandBuffer commands, string info, MapField<TKey, TValue> map)
         where TKey : struct where TKind : IEntryKind<TValue>
     {

@@ -225,10 +225,12 @@ public sealed class AccountDialogTests : IDisposable
         UiDriver.Key(KeyCode.Escape);
         Assert.IsType<CorvaneLoadingView>(CorvaneUIManager.Elements[^1]);
         // A question that came meanwhile stays.
-        CorvaneUIManager.ShowUI<CorvaneConfirmAlert>();
+        var results = new List<int>();
+        CorvaneUIManager.ShowUI<CorvaneConfirmAlert>(callback: (code, _) => results.Add(code));
         CorvaneUIManager.DismissLoading();
         dialogs.Await<CorvaneConfirmAlert>();
         UiDriver.Key(KeyCode.Escape);
+        Assert.Equal([CorvaneUIManager.RESULT_BACK], results);
         UiDriver.Key(KeyCode.Escape);
         dialogs.Await<CorvaneLoginAlert>();
         CorvaneUIManager.DismissAll();

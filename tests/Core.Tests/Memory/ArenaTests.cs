@@ -52,6 +52,9 @@ public unsafe class ArenaTests
         ArenaMemoryManager.AddUser(this, ArenaType.Scene);
         Assert.True(ArenaMemoryManager.Alloc(8, 8, ArenaType.Scene) != null);
         Assert.True(ArenaMemoryManager.Alloc(8, 8, (ArenaType)1) == null);
+        ArenaMemoryManager.CreateNativeArray<int>(5, ArenaType.Scene).Fill(3);
+        Assert.Equal(new int[5], ArenaMemoryManager.CreateNativeArray<int>(5, ArenaType.Scene).ToArray());
+        Assert.Equal(0, ArenaMemoryManager.CreateNativeArray<int>(5, (ArenaType)1).Length);
         Assert.Throws<ArgumentException>(() => ArenaMemoryManager.GetAllocator((ArenaType)1).Cleanup());
         ArenaMemoryManager.RemoveUser(this, ArenaType.Scene);
         Assert.Equal(8192, ArenaMemoryManager.GetAllocator(ArenaType.Scene).GetAllocatedSize());

@@ -212,6 +212,9 @@ public class LocalSettingsTests
         var kinds = Enum.GetValues<LocalUserDataType>();
         foreach (var kind in kinds)
             SetInt(kind, "k", (int)kind);
+        SetInt(LocalUserDataType.Env, "other", 1);
+        SetInt(LocalUserDataType.Account, "other", 1);
+        Assert.EndsWith("repeat key : k, value : 3", Assert.Single(Data.Tests.LoggedErrors.During(checkRepeatSaveKey)));
         UnInit();
         LocalUserDataManager.Init();
         InitAccountLocalUserData("abc");

@@ -38,4 +38,29 @@ public sealed class FollowedBoneTests
             body.UnBindTransform(Chest, ref chest);
         }
     }
+
+    [Fact]
+    public void A_thing_of_the_scene_is_followed_like_a_bone()
+    {
+        var thing = new Scenode("thing");
+        var source = thing.AddComponent<ZBoneTransformMono>();
+        BoneTransformBinder binder = default;
+        source.Add(ref binder);
+        MoveTo(1);
+        Assert.Equal(0, binder.Position.X);
+        EngineHost.Step(0.02f);
+        Assert.Equal(1, binder.Position.X);
+
+        source.Remove(ref binder);
+        MoveTo(2);
+        EngineHost.Step(0.02f);
+        source.Add(ref binder);
+        Assert.Equal(2, binder.Position.X);
+
+        VeltObject.Destroy(thing);
+        EngineHost.Step(0.02f);
+        Assert.Equal((false, 2), (binder.IsBound, binder.Position.X));
+
+        void MoveTo(float x) => thing.Transform.Position = new(x, 0, 0);
+    }
 }

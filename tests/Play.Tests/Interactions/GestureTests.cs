@@ -22,7 +22,7 @@ public sealed class GestureTests
         foreach (var (distance, answer) in new[] { (6, 0), (2, Cheer) })
         {
             player.Teleport(new(408 - distance, 47.6f, 439.5f, 90));
-            world.Until(() => MathF.Abs(Walker.Place.X - (408 - distance)) < 1 && Walker.State == EActorState.ActorStateDefault && Her is { Model.Loaded: true });
+            world.Until(() => MathF.Abs(Walker.Place.X - (408 - distance)) < 1 && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault && Her is { Model.Loaded: true });
             walker.Pass(0.5f);
             ZAnimActionPlayMgr.Instance.PlayAction(Wave, true);
             world.Until(() => Walker.State == EActorState.ActorStateAction, 1);

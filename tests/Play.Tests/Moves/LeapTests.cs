@@ -24,6 +24,7 @@ public sealed class LeapTests
         Scripts.Run("Z.UIMgr:Open('character')");
         player.Teleport(new(400, 48, 434, 90));
         walker.Pass(1);
+        world.Until(() => !SceneSwitchController.Instance.IsRunning);
         world.Frame = frame;
         Press(KeyCode.W, true);
         walker.Pass(0.5f);

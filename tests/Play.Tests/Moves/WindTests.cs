@@ -18,7 +18,8 @@ public sealed class WindTests
         world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
         var source = EntityUuid.OfEntity(EEntityType.EntNpc, 5, isClient: true);
         player.Teleport(new(394, 48.2f, 437, 0));
-        world.Until(() => MathF.Abs(Walker.Place.X - 394) < 1 && Walker.State == EActorState.ActorStateDefault && ZEntityMgr.Instance.GetEntity(source) is { EntityState: EEntityState.ERunning });
+        world.Until(() => MathF.Abs(Walker.Place.X - 394) < 1 && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault
+            && ZEntityMgr.Instance.GetEntity(source) is { EntityState: EEntityState.ERunning });
         walker.Pass(0.5f);
         var top = ZEntityMgr.Instance.GetEntity(source)!.GetLocalAttrVirtualPos().Y + height;
         ZMoveDataMgr.StartAutoFlow();

@@ -3,6 +3,7 @@ extern alias server;
 using System.Text;
 using System.Text.Json;
 using Orvex.BugReport;
+using Orvex.ZGame;
 using VeltEngine;
 
 namespace Play.Tests.Photos;
@@ -23,6 +24,20 @@ public sealed class ReportTests(RunningGame game)
         var kept = new List<string>();
         log.Read(entry => kept.Add(entry.condition[..Math.Min(5, entry.condition.Length)]));
         Assert.Equal(["third", "aaaaa", "last"], kept);
+    }
+
+    [Fact]
+    public void It_names_what_is_blocked_and_who_blocks_it()
+    {
+        var data = new ZIgnoreData(2);
+        data.AddIgnore(0, 1, 2);
+        data.AddIgnore(1, 1, 1);
+        data.AddIgnore(1, 0, 1);
+        var (byMask, bySource) = (new StringBuilder(), new StringBuilder());
+        BugReport.AppendIgnored(byMask, data, ["move", "jump"], ["talk", "scene"]);
+        BugReport.Function2(bySource, data, ["move", "jump"], ["talk", "scene"]);
+        Assert.Equal("Flag: [0,1]\nData:\n  move: scene=2\n  jump: talk=1 scene=1\n\n", byMask.ToString());
+        Assert.Equal("Data:\n  talk: jump,1\n  scene: move,2 jump,1\n", bySource.ToString());
     }
 
     [Theory]

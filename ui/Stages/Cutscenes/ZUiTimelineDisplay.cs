@@ -39,7 +39,12 @@ public sealed partial class ZUiTimelineDisplay : ZSingleton<ZUiTimelineDisplay>,
     /// <param name="beforeInitAction">may say who plays in it</param>
     public void Play(int cutsceneId, Action? finishCallback = null, Action? stopCallback = null, Action<ZTimelineController>? beforeInitAction = null)
     {
-        var request = new Request(cutsceneId, finishCallback, stopCallback, beforeInitAction);
+        cutscenePlayQueue_.Clear();
+        Ask(new(cutsceneId, finishCallback, stopCallback, beforeInitAction));
+    }
+
+    void Ask(Request request)
+    {
         if (current_ is { IsBegun: true })
             next_ = request;
         else
@@ -55,6 +60,7 @@ public sealed partial class ZUiTimelineDisplay : ZSingleton<ZUiTimelineDisplay>,
     public void Stop()
     {
         next_ = null;
+        cutscenePlayQueue_.Clear();
         // Some may have waited for a cutscene that never began.
         models_.Clear();
         if (current_ is not { } request)
@@ -147,8 +153,11 @@ public sealed partial class ZUiTimelineDisplay : ZSingleton<ZUiTimelineDisplay>,
     {
         if (current_ != request)
             return;
-        // Models that were bound since then belong to the next one.
-        models_.RemoveRange(0, Math.Min(request.Models, models_.Count));
+        if (request.Rest is { Count: > 0 })
+            models_.ForEach(static model => model.IsUsed = false);
+        else
+            // Models that were bound since then belong to the next one.
+            models_.RemoveRange(0, Math.Min(request.Models, models_.Count));
         places_.Remove(request.Id);
         (current_, next_) = (next_, null);
         request.OnStop?.Invoke();
@@ -159,6 +168,7 @@ public sealed partial class ZUiTimelineDisplay : ZSingleton<ZUiTimelineDisplay>,
         public readonly Action<ZTimelineController>? BeforeInit = beforeInit;
         public readonly int Id = id;
         public readonly Action? OnComplete = onComplete, OnStop = onStop;
+        public Queue<int>? Rest;
         public int Models;
         public bool IsBegun;
     }

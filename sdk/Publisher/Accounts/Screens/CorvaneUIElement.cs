@@ -14,6 +14,13 @@ public abstract class CorvaneUIElement : VeltBehaviour
     /// <summary>What the opener wants of it. There before its start.</summary>
     public IReadOnlyDictionary<string, object?> Extra { get; internal set; } = new Dictionary<string, object?>();
 
+    /// <summary>Hears how it went: a result of the <see cref="CorvaneUIManager"/>, and what belongs to it.</summary>
+    public event Action<int, object?>? Callback;
+
+    public virtual void OnCallback(int code, object? data) => Callback?.Invoke(code, data);
+
+    public void ClearCallback() => Callback = null;
+
     /// <summary>Nothing lies over it any more.</summary>
     public virtual void OnResume() { }
 

@@ -5,6 +5,8 @@ namespace COM.Corvane.PC;
 /// <summary>Opens and closes the publisher's dialogs; the latest lies on top.</summary>
 public static class CorvaneUIManager
 {
+    public const int RESULT_FAILED = -1, RESULT_SUCCESS = 0, RESULT_BACK = 1, RESULT_CLOSE = 2;
+
     const string Templates = "tmplets/";
     const float CloseSeconds = 0.2f, ToastSeconds = 1.5f;
 
@@ -19,7 +21,7 @@ public static class CorvaneUIManager
     internal static bool HasOverlay => container;
 
     /// <summary>Each kind of dialog has a template of the same name.</summary>
-    public static T? ShowUI<T>(Dictionary<string, object?>? configs = null) where T : CorvaneUIElement
+    public static T? ShowUI<T>(Dictionary<string, object?>? configs = null, Action<int, object?>? callback = null) where T : CorvaneUIElement
     {
         var name = typeof(T).Name;
         if (BuiltIn.Load<Scenode>(Templates + name) is not { } template)
@@ -33,6 +35,7 @@ public static class CorvaneUIManager
         element.Scenode.Name = name;
         if (configs != null)
             element.Extra = configs;
+        element.Callback += callback;
         uiElements.Add(element);
         element.PlayEnter();
         return element;
@@ -88,8 +91,10 @@ public static class CorvaneUIManager
     /// <summary>The player wants to leave the dialog on top. He has to wait for the answer to a request.</summary>
     internal static void GoBack()
     {
-        if (uiElements is [.., not CorvaneLoadingView])
-            Dismiss();
+        if (uiElements is not [.., not CorvaneLoadingView and var left])
+            return;
+        Dismiss();
+        left.OnCallback(RESULT_BACK, null);
     }
 
     static CorvaneContainerWindow Container()
