@@ -154,7 +154,7 @@ public sealed class WalkSearch(WalkGrid grid)
             turns.Add((floors[at = seen], grid.PlaceOf(floors[seen])));
         }
         // Pulled from both ends the way lies close to what it goes round.
-        for (var pull = 0; pull < Pulls && turns.Count > 2; pull++)
+        for (var pull = 0; pull < Pulls; pull++)
         {
             Tighten();
             turns.Reverse();

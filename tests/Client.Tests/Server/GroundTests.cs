@@ -15,6 +15,7 @@ public sealed class GroundTests
     [Theory]
     [InlineData(Village, 400, 47, 434, 860, 35, 734, 590)]       // to the forest, round the lake
     [InlineData(Village, 400, 47, 434, 835, 26, 492, 0)]         // to an island
+    [InlineData(Village, 397.3f, 48, 446.3f, 462.7f, 42, 428.8f, 75)] // past one corner that need not be
     [InlineData(Village, 830, 24, 276, 862, 24, 276, 35)]        // over a bridge of stone
     [InlineData(Village, 400, 47, 434, 1150, 122, 629, 1100)]    // up to the table rock
     [InlineData(Village, 404, 47, 440, 651, 20.7f, 372, 320)]    // onto the pier
@@ -30,6 +31,8 @@ public sealed class GroundTests
         var way = ground.FindWay(from, to);
         var length = way.Zip(way.Skip(1), (a, b) => (b - a).Length).Sum();
         Assert.True(longest == 0 ? way.Count == 0 : way.Count > 1 && length < longest, $"{way.Count} corners, {length} m");
+        if (longest > 0)
+            Assert.Equal((ground.Grid.PlaceOf(from), ground.Grid.PlaceOf(to)), (way[0], way[^1]));
         for (var i = 1; i < way.Count; i++)
         {
             Assert.True(ground.Grid.IsFree(from, way[i - 1], way[i], out from), $"corner {i} at {way[i]} is not seen from the one before");
