@@ -11,6 +11,9 @@ namespace Play.Tests.Fishing;
 [Collection(nameof(RunningGame))]
 public sealed class FishingTests : IDisposable
 {
+    static readonly FishingStage[] untilFight =
+        [FishingStage.Casting, FishingStage.CastingWait, FishingStage.BiteHook, FishingStage.WaitHarvesting, FishingStage.Hit, FishingStage.PullUp];
+
     readonly LocalWorld world = new();
     readonly server::VexorServer.World.Player player;
     readonly Fisherman fisherman;
@@ -86,16 +89,19 @@ public sealed class FishingTests : IDisposable
         Assert.False(player.ReachFishingStage(FishingStage.Casting));
         var bite = player.CastLine()!;
         Assert.Same(bite, player.CastLine());
-        FishingStage[] stages = [FishingStage.Casting, FishingStage.CastingWait, FishingStage.BiteHook, FishingStage.WaitHarvesting, FishingStage.Hit, FishingStage.PullUp];
         Assert.False(player.ReachFishingStage(FishingStage.Hit));
-        Assert.All(stages, stage => Assert.True(player.ReachFishingStage(stage)));
+        Assert.All(untilFight, stage => Assert.True(player.ReachFishingStage(stage)));
         FishingStage[] early = [FishingStage.QteEnd, FishingStage.FinishShowStart, (FishingStage)99];
         Assert.All(early, stage => Assert.False(player.ReachFishingStage(stage)));
         Assert.Equal(bag, player.Data.ItemPackage);
-        // What a bad line has held back comes all at once, and counts.
-        new Walker(world).Pass((bite.WaitMs + bite.FightMs) / 1000f);
-        Assert.All([FishingStage.QteEnd, FishingStage.FinishShowStart], stage => Assert.True(player.ReachFishingStage(stage)));
-        Assert.NotEqual(bag, player.Data.ItemPackage);
+    }
+
+    [Fact]
+    public void Stages_that_a_bad_line_has_held_back_count_all_at_once()
+    {
+        var angler = new Angler(551, 0, new(1), _ => false);
+        var bite = angler.Cast(0)!;
+        Assert.All([.. untilFight, FishingStage.QteEnd, FishingStage.FinishShowStart], stage => Assert.True(angler.Reach(stage, bite.WaitMs + bite.FightMs)));
     }
 
     static string Held(EAttrModelType what) => Walker.Character.Model!.GetAttr<string>(what) ?? "";
