@@ -59,7 +59,7 @@ static class DataTables
     {
         Load();
         // So few that both sides stay in the nearest cache: the reads are compared, not the sizes.
-        var rows = SceneTableBase.GetTable(false)!.Values.Select(r => r).Take(100).ToArray();
+        var rows = SceneTableBase.Rows.Values.Select(r => r).Take(100).ToArray();
         var objects = Array.ConvertAll(rows, SceneTableObject.From);
         const int passes = 20_000;
         long ourSum = 0, peerSum = 0;

@@ -235,7 +235,7 @@ partial class CameraFsmContext
 
     Vector3 RidePosition => Ride?.GetAttrGoPosition() ?? PlayerPosition;
 
-    static float RideHeight => Ride is not { } ride || !VehicleBaseTableBase.GetTable(false)!.TryGetValue(Player!.GetRideId(), out var row) ? 1 : row.High * ride.GetAttrGoScaleFinal();
+    static float RideHeight => Ride is not { } ride || !VehicleBaseTableBase.Rows.TryGetValue(Player!.GetRideId(), out var row) ? 1 : row.High * ride.GetAttrGoScaleFinal();
 
     /// <summary>How much of a height is under water.</summary>
     float WaterDepthRate(float height) => Player is not { } player ? 0

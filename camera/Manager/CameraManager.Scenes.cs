@@ -38,7 +38,7 @@ partial class CameraManager
         SwitchRoleInfoTemplate(NoTemplate);
     }
 
-    static int RideTemplate => ZEntityMgr.Instance.PlayerEnt is { } player && VehicleActionPreviewTableBase.GetTable(false)!.TryGetValue(player.GetRideId(), out var row, false) ? row.RoleInfoCameraId : 0;
+    static int RideTemplate => ZEntityMgr.Instance.PlayerEnt is { } player && VehicleActionPreviewTableBase.Rows.TryGetValue(player.GetRideId(), out var row, false) ? row.RoleInfoCameraId : 0;
 
     void SwitchRoleInfoTemplate(int template)
     {

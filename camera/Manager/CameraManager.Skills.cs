@@ -15,7 +15,7 @@ partial class CameraManager
     public void StartBigSkillCamera(long skillEffectId)
     {
         Machine!.StartBigSkillCamera(skillEffectId);
-        if (SkillRoot is { } root && SkillEffectTableBase.GetTable(false)!.TryGetValue((int)skillEffectId, out var row, false) && row.NeedScaleCamera
+        if (SkillRoot is { } root && SkillEffectTableBase.Rows.TryGetValue((int)skillEffectId, out var row, false) && row.NeedScaleCamera
             && ZEntityMgr.Instance.PlayerEnt?.Model is { } body)
             root.LocalScale = Vector3.One * (body.GetAttrGoNormalHeight() / UsualHeight);
     }

@@ -58,7 +58,7 @@ partial class TimelineController
     /// <summary>The stage and its cameras fit a body of this kind.</summary>
     public void SetScaleByModel(int modelId)
     {
-        if (ModelTableBase.GetTable(false)!.TryGetValue(modelId, out var row))
+        if (ModelTableBase.Rows.TryGetValue(modelId, out var row))
             SetScale(row.ModelCutsTemScale == 0 ? 1 : row.ModelCutsTemScale);
     }
 

@@ -94,5 +94,5 @@ public static partial class EntityAttrExtensions
 
     /// <summary>Null for buffs that leave an entity free to act.</summary>
     static BuffTableBase? AbnormalRow(int buffBaseId) =>
-        BuffTableBase.GetTable(false)!.TryGetValue(buffBaseId, out var row) && ZGlobalMgr<Global>.Instance.BuffAbnormalAbilityType.Contains(row.BuffAbilityType) ? row : null;
+        BuffTableBase.Rows.TryGetValue(buffBaseId, out var row) && ZGlobalMgr<Global>.Instance.BuffAbnormalAbilityType.Contains(row.BuffAbilityType) ? row : null;
 }

@@ -23,7 +23,7 @@ public sealed class FunctionOpenService
     /// <summary>A part of a closed feature is closed, too. What no table knows is open.</summary>
     public bool CheckFunctionOpen(int functionId)
     {
-        var functions = FunctionTableBase.GetTable(false)!;
+        var functions = FunctionTableBase.Rows;
         for (var seen = 0; functions.TryGetValue(functionId, out var row); functionId = row.ParentId)
         {
             // Parents that lead back to each other never end.

@@ -37,7 +37,7 @@ public sealed class ItemDataService
     /// <summary>How many of an item or a currency there are, wherever they lie.</summary>
     public long TryGetItemCountByConfigID(int configID)
     {
-        if (!ItemTableBase.GetTable(false)!.TryGetValue(configID, out var row) || !ItemTypeTableBase.GetTable(false)!.TryGetValue(row.Type, out var type))
+        if (!ItemTableBase.Rows.TryGetValue(configID, out var row) || !ItemTypeTableBase.Rows.TryGetValue(row.Type, out var type))
             return 0;
         return (EItemPackageType)type.Package switch
         {
@@ -52,14 +52,14 @@ public sealed class ItemDataService
     /// <summary>How many items of a type there are in the package where they belong.</summary>
     public long TryGetItemCountByType(int type)
     {
-        if (!ItemTypeTableBase.GetTable(false)!.TryGetValue(type, out var row))
+        if (!ItemTypeTableBase.Rows.TryGetValue(type, out var row))
             return 0;
         if (row.Package == (int)EItemPackageType.PackageCurrency)
             return Currencies.Where(currency => IsOfType(currency.ConfigId)).Sum(currency => currency.Count);
         return character.Data?.ItemPackage?.Packages.TryGetValue(row.Package, out var package) == true
             ? package.Items.Values.Where(item => IsOfType(item.ConfigId)).Sum(item => item.Count) : 0;
 
-        bool IsOfType(int configId) => ItemTableBase.GetTable(false)!.TryGetValue(configId, out var item) && item.Type == type;
+        bool IsOfType(int configId) => ItemTableBase.Rows.TryGetValue(configId, out var item) && item.Type == type;
     }
 
     IEnumerable<Package> Packages => character.Data?.ItemPackage?.Packages.Values ?? Enumerable.Empty<Package>();

@@ -10,14 +10,14 @@ partial class ZEntityHelper
     /// <summary>NPCs with a task for the player come first.</summary>
     public static ENpcWeight CalculateNpcWeight(int baseId, EEntitySourceType entitySourceType)
     {
-        if (NpcTableBase.GetTable(false)!.TryGetValue(baseId, out var row) && (row.SceneTagId > 0 || row.NpcFunctionID.Length > 0))
+        if (NpcTableBase.Rows.TryGetValue(baseId, out var row) && (row.SceneTagId > 0 || row.NpcFunctionID.Length > 0))
             return ENpcWeight.ES;
         if (ZEntityMgr.Instance.PlayerEnt?.PureComponents.Get<CharDataComponent>().Data is not { } character)
             return ENpcWeight.ELowest;
         if (character.QuestList is { } quests)
             foreach (var questId in quests.QuestMap.Keys)
             {
-                if (!QuestTableBase.GetTable(false)!.TryGetValue((int)questId, out var quest, false))
+                if (!QuestTableBase.Rows.TryGetValue((int)questId, out var quest, false))
                     continue;
                 var marked = quest.NpcMarkedByQuest;
                 if (marked.Length > 0 && marked[0].Contains(baseId))

@@ -16,7 +16,7 @@ public sealed class BasicFleshyTypeAttrWatcher : ZEntityAttrWatcher
     {
         if (Host.GetAttr<int>(EAttrType.AttrBasicFleshyType) is > 0 and var own)
             Host.SetAttr(EAttrLocalType.EFleshyType, own);
-        else if (ModelTableBase.GetTable(false)!.TryGetValue(Host.ModelId, out var row))
+        else if (ModelTableBase.Rows.TryGetValue(Host.ModelId, out var row))
             Host.SetAttr(EAttrLocalType.EFleshyType, row.BasicFleshyType);
     }
 }

@@ -19,7 +19,7 @@ public sealed class FirstAttackWatcher : ZEntityAttrWatcher
 
     public override void OnAttrChanged()
     {
-        if (MonsterHuntListTableBase.GetTable(false)!.TryGetValue(Host.GetAttr<int>(EAttrType.AttrId), out var row, false) && row.Type == Hunted)
+        if (MonsterHuntListTableBase.Rows.TryGetValue(Host.GetAttr<int>(EAttrType.AttrId), out var row, false) && row.Type == Hunted)
             GlobalBroker.GetPublisher<OnHpChangeEvent>().Publish(new(Host));
     }
 }

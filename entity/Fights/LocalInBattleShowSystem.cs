@@ -71,7 +71,7 @@ public sealed class LocalInBattleShowSystem : ZSystemBase, ITickable
 
     static void playSkill(PlaySkillEvent skill)
     {
-        if (skill is not { IsPlay: true, Entity: { IsPlayer: true } player } || !SkillEffectTableBase.GetTable(false)!.TryGetValue(skill.SkillEffectId, out var row))
+        if (skill is not { IsPlay: true, Entity: { IsPlayer: true } player } || !SkillEffectTableBase.Rows.TryGetValue(skill.SkillEffectId, out var row))
             return;
         player.SetLocalAttrInBattleShow(row.IsInBattleState);
         ZNpcBehaviourMgr.Instance.CallSkill();

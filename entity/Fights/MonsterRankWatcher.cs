@@ -17,10 +17,10 @@ public sealed class MonsterRankWatcher : ZEntityAttrWatcher
     {
         var isFake = false;
         isShowFakeRank_ = false;
-        if (VisualLayerBase.GetTable(false)!.TryGetValue(ZWorld.Instance.VisualLayer, out var layer, false) && layer.IsShowFakeAttr)
+        if (VisualLayerBase.Rows.TryGetValue(ZWorld.Instance.VisualLayer, out var layer, false) && layer.IsShowFakeAttr)
             (isFake, isShowFakeRank_) = (true, layer.IsLoadRank);
         else if (ZWorld.Instance.GetWorldAttr<int>(EAttrType.AttrSceneLevelId) is not 0 and var level
-            && DungeonsTableBase.GetTable(false)!.TryGetValue(level, out var dungeon, false) && dungeon.IsShowFakeAttr)
+            && DungeonsTableBase.Rows.TryGetValue(level, out var dungeon, false) && dungeon.IsShowFakeAttr)
             (isFake, isShowFakeRank_) = (true, dungeon.IsLoadRank);
         Host.SetAttr(EAttrLocalType.MonsterLevelIsFake, isFake);
         OnAttrChanged();

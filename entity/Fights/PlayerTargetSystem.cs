@@ -58,7 +58,7 @@ public sealed class PlayerTargetSystem : ZSystemBase
         removeEffect();
         _publisher.Publish(new(lastUuid_));
         var skill = entity.GetSkillValue();
-        var row = skill.SkillId != 0 && SkillTableBase.GetTable(false)!.TryGetValue(skill.SkillId, out var found, false) ? found : null;
+        var row = skill.SkillId != 0 && SkillTableBase.Rows.TryGetValue(skill.SkillId, out var found, false) ? found : null;
         if (row is not { DontPlaySelectTargetEffect: true })
             addTarget(entity);
         if (row is { FaceTarget: true } && !skill.IsIndicatorSkill && ZBattleUtils.GetTarget(entity) is { } target)

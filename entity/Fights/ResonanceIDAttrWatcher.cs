@@ -22,7 +22,7 @@ public sealed class ResonanceIDAttrWatcher : ZEntityAttrWatcher
 
     static void updateSkillSlot(int slot, int configId)
     {
-        if (configId > 0 && EnvironmentResonanceTableBase.GetTable(false)!.TryGetValue(configId, out var row) && row is { SlotType: HasSkill, Skill.Length: > 0 })
+        if (configId > 0 && EnvironmentResonanceTableBase.Rows.TryGetValue(configId, out var row) && row is { SlotType: HasSkill, Skill.Length: > 0 })
             SkillControlDataMgr.Instance.OnSkillSlotChange(slot, row.Skill[0]);
     }
 }

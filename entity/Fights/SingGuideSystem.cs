@@ -108,5 +108,5 @@ public sealed class SingGuideSystem : ZSystemBase, ITickable
         return true;
     }
 
-    static Halvor.Table.NumberTable? TimesOf(int skillId) => SkillTableBase.GetTable(false)!.TryGetValue(skillId, out var row, false) ? row.SingOrGuideTime : null;
+    static Halvor.Table.NumberTable? TimesOf(int skillId) => SkillTableBase.Rows.TryGetValue(skillId, out var row, false) ? row.SingOrGuideTime : null;
 }

@@ -23,7 +23,7 @@ public sealed class SkillLevelListAttrWatcher : ZEntityAttrWatcher
         var (owned, effects) = (ZList<int>.Rent(), ZList<int>.Rent());
         foreach (var skill in skills)
         {
-            if (!SkillTableBase.GetTable(false)!.TryGetValue(skill.SkillId, out var row, false))
+            if (!SkillTableBase.Rows.TryGetValue(skill.SkillId, out var row, false))
             {
                 ZDebug.LogError("[SkillLevelListAttrWatcher]不存在的技能Id:{0}", skill.SkillId);
                 continue;

@@ -43,7 +43,7 @@ public sealed class SkillSystem : ZSystemBase
         var (local, server) = (entity.GetSkillValue(), entity.PureComponents.Get<ServerSkillComponent>());
         if (entity.IsPlayer)
         {
-            if (!(SkillTableBase.GetTable(false)!.TryGetValue(server.SkillId, out var row, false) && row.SkillLogicCheck == (int)ESkillLogicCheckType.EServer)
+            if (!(SkillTableBase.Rows.TryGetValue(server.SkillId, out var row, false) && row.SkillLogicCheck == (int)ESkillLogicCheckType.EServer)
                 && !(local.IsListenServer && server.SkillId == 0))
                 return;
             syncSkill(entity, true);

@@ -14,7 +14,7 @@ public sealed class WeaponHitTypeAttrWatcher : ZEntityAttrWatcher
     {
         if (Host.GetAttr<int>(EAttrType.AttrProfessionHitType) is > 0 and var type)
             Host.SetAttr(EAttrLocalType.EWeaponHitType, type);
-        else if (Host.GetAttr<int>(EAttrType.AttrProfessionId) is > 0 and var profession && ProfessionTableBase.GetTable(false)!.TryGetValue(profession, out var row))
+        else if (Host.GetAttr<int>(EAttrType.AttrProfessionId) is > 0 and var profession && ProfessionTableBase.Rows.TryGetValue(profession, out var row))
             Host.SetAttr(EAttrLocalType.EWeaponHitType, row.BasicHitTag);
     }
 }

@@ -21,7 +21,7 @@ public abstract class BulletEntBase<T> : ZEntity<T> where T : BulletEntBase<T>, 
     protected sealed override bool OnPreInit()
     {
         (IsStatic, IsStickGround, IsFollow) = (false, false, false);
-        if (BulletTableBase.GetTable(false)!.TryGetValue(BaseId, out var row))
+        if (BulletTableBase.Rows.TryGetValue(BaseId, out var row))
             (ModelId, IsFollow) = (row.ModelID != 0 ? row.ModelID : BULLET_MODEL_ID_, row.IsFollow);
         else
             ZDebug.LogError("[{0}] Can't find bullet cfg = {1}", typeof(T).Name, BaseId);

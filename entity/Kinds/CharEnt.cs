@@ -33,7 +33,7 @@ public sealed partial class CharEnt : ZEntity<CharEnt>
             ModelId = FindCharacterModel();
             return true;
         }
-        if (!BotAITableBase.GetTable(false)!.TryGetValue(BaseId, out var row))
+        if (!BotAITableBase.Rows.TryGetValue(BaseId, out var row))
             return false;
         ModelId = row.ModelID != 0 ? row.ModelID : RobotModels + Random.Shared.Next(1, RobotModelCount);
         return true;

@@ -31,7 +31,7 @@ public sealed partial class CollectionEnt : ZEntity<CollectionEnt>
         if (row.ModelType != ModelOfItem)
             return true;
         var itemId = GetAttr<int>(EAttrType.AttrItemId);
-        if (!ItemTableBase.GetTable(false)!.TryGetValue(itemId, out var item))
+        if (!ItemTableBase.Rows.TryGetValue(itemId, out var item))
         {
             ZDebug.LogError("nonexist item in ItemTable, id={0}", itemId);
             return false;
@@ -50,7 +50,7 @@ public sealed partial class CollectionEnt : ZEntity<CollectionEnt>
 
     CollectionTableBase? FindRow()
     {
-        if (!CollectionTableBase.GetTable(false)!.TryGetValue(BaseId, out var row))
+        if (!CollectionTableBase.Rows.TryGetValue(BaseId, out var row))
             ZDebug.LogError("nonexist collection in CollectionTable, id={0}", BaseId);
         return row;
     }

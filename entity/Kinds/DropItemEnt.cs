@@ -32,7 +32,7 @@ public sealed partial class DropItemEnt : ZEntity<DropItemEnt>
             ZDebug.LogError("itemProtoData is null, uuid={0}", Uuid);
             return false;
         }
-        if (!ItemTableBase.GetTable(false)!.TryGetValue(item.ConfigId, out var row))
+        if (!ItemTableBase.Rows.TryGetValue(item.ConfigId, out var row))
         {
             ZDebug.LogError("nonexist item in ItemTable, id={0}", item.ConfigId);
             return false;

@@ -27,7 +27,7 @@ public sealed partial class DummyEnt : ZEntity<DummyEnt>
     protected override void OnDead()
     {
         base.OnDead();
-        if (Model?.GetZModelComp<DummyModelComp>() is { } looks && DummyTableBase.GetTable(false)!.TryGetValue(GetAttr<int>(EAttrType.AttrId), out var row, false) && !string.IsNullOrEmpty(row.DeadEffect))
+        if (Model?.GetZModelComp<DummyModelComp>() is { } looks && DummyTableBase.Rows.TryGetValue(GetAttr<int>(EAttrType.AttrId), out var row, false) && !string.IsNullOrEmpty(row.DeadEffect))
             looks.AddEffect(row.DeadEffect);
     }
 

@@ -29,13 +29,13 @@ public sealed partial class MonsterEnt : ZEntity<MonsterEnt>
     {
         if (!base.OnPreInit())
             return false;
-        if (!MonsterTableBase.GetTable(false)!.TryGetValue(BaseId, out var row))
+        if (!MonsterTableBase.Rows.TryGetValue(BaseId, out var row))
         {
             ZDebug.LogError("nonexist monster in MonsterTable, id={0}", BaseId);
             return false;
         }
         (MonsterType, IsFlying) = ((EMonsterType)row.MonsterType, row.IsFlying);
-        if (ModelTableBase.GetTable(false)!.TryGetValue(ModelId, out var model))
+        if (ModelTableBase.Rows.TryGetValue(ModelId, out var model))
             IsBodyPart = model.BodyParts.Length > 0;
         return true;
     }

@@ -26,7 +26,7 @@ public sealed partial class PetEnt : ZEntity<PetEnt>
 
     protected override bool OnPreInit()
     {
-        if (!BattlePetTableBase.GetTable(false)!.TryGetValue(BaseId, out var row))
+        if (!BattlePetTableBase.Rows.TryGetValue(BaseId, out var row))
         {
             ZDebug.LogError("[PetEnt] can not find battle pet, id:{0}", BaseId);
             return false;

@@ -31,7 +31,7 @@ public sealed partial class ToyEnt : ZEntity<ToyEnt>
         ZColliderMgr.Instance.SetColliderEnabled(this, isEnabled, EPhysicsEnabledSource.EToySwitch);
         if (!isEnabled)
             clearDynamicTerrain();
-        else if (!isDynamicTerrain_ && ToyObjectTableBase.GetTable(false)!.TryGetValue(BaseId, out var row) && row.TerrainAttr is { Length: > 2 } area)
+        else if (!isDynamicTerrain_ && ToyObjectTableBase.Rows.TryGetValue(BaseId, out var row) && row.TerrainAttr is { Length: > 2 } area)
         {
             isDynamicTerrain_ = true;
             var place = this.GetAttrPos();
@@ -50,9 +50,9 @@ public sealed partial class ToyEnt : ZEntity<ToyEnt>
     protected override void OnCreate()
     {
         ZEntityHelper.RefreshToyVisible(this);
-        if (!ToyObjectTableBase.GetTable(false)!.TryGetValue(BaseId, out var row))
+        if (!ToyObjectTableBase.Rows.TryGetValue(BaseId, out var row))
             return;
-        var isOnWater = ToyTableBase.GetTable(false)!.TryGetValue(row.ToyId, out var toy) && toy.ToyType == TypeOnWater;
+        var isOnWater = ToyTableBase.Rows.TryGetValue(row.ToyId, out var toy) && toy.ToyType == TypeOnWater;
         Model!.SetAttrGoLayer(isOnWater ? ZLayerUtils.LAYER_WATER : row.GoLayer < 0 ? ZLayerUtils.LAYER_SCENE_OBJECT : row.GoLayer);
     }
 

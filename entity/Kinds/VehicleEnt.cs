@@ -25,7 +25,7 @@ public sealed partial class VehicleEnt : ZEntity<VehicleEnt>
 
     protected override bool OnPreInit()
     {
-        if (!VehicleBaseTableBase.GetTable(false)!.TryGetValue(BaseId, out var row))
+        if (!VehicleBaseTableBase.Rows.TryGetValue(BaseId, out var row))
         {
             ZDebug.LogError("Init VehicleEnt error. id:{0}", BaseId);
             return false;

@@ -24,7 +24,7 @@ public sealed partial class ZFieldEnt : ZEntity<ZFieldEnt>
     protected override void OnCreate()
     {
         Model!.SetAttrGoLayer(ZLayerUtils.LAYER_FIELD);
-        FieldTableBase.GetTable(false)!.TryGetValue(BaseId, out var row);
+        FieldTableBase.Rows.TryGetValue(BaseId, out var row);
         FieldConfig = row;
     }
 

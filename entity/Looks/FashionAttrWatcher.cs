@@ -43,7 +43,7 @@ public sealed class FashionAttrWatcher : ZEntityAttrWatcher
             foreach (var piece in equipment.EquipInfos)
                 if (piece.Slot == ZGlobalMgr<Global>.Instance.EquipWeaponSlot)
                     weapon = piece.EquipID;
-                else if (piece.EquipID >= 1 && EquipTableBase.GetTable(false)!.TryGetValue(piece.EquipID, out var row))
+                else if (piece.EquipID >= 1 && EquipTableBase.Rows.TryGetValue(piece.EquipID, out var row))
                     worn.Add(Wear(Host.GetAttr<int>(EAttrType.AttrGender) == Male ? row.FashionMId : row.FashionFId));
             Host.SetAttr(EAttrLocalType.EWearEquip, worn);
             ZList<SingleWearData>.Return(ref worn!);

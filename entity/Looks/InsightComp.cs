@@ -37,7 +37,7 @@ public sealed class InsightComp : ZComponent
             return;
         StopInsightEffect();
         if (ZEntityMgr.Instance.PlayerEnt is not { } player || player.GetAttr<int>(EAttrType.AttrInsightFlag) <= 0
-            || !ModelTableBase.GetTable(false)!.TryGetValue(Host.ModelId, out var model, true) || string.IsNullOrEmpty(model.ModelEffect))
+            || !ModelTableBase.Rows.TryGetValue(Host.ModelId, out var model, true) || string.IsNullOrEmpty(model.ModelEffect))
             return;
         var context = EffectContext.Rent(model.ModelEffect, EEffectType.Normal, EShowInfoType.EAttack);
         (context.BindTrans, context.DestroyTime) = (point, Forever);

@@ -12,7 +12,7 @@ public sealed class MaterialComp : ZComponent
 
     public void SwitchMat(int toMatId)
     {
-        if (toMatId < 1 || !MaterialPriorityTableBase.GetTable(false)!.TryGetValue(toMatId, out var row))
+        if (toMatId < 1 || !MaterialPriorityTableBase.Rows.TryGetValue(toMatId, out var row))
             return;
         var current = materialList_.Count > 0 ? materialList_[0].Priority : 0;
         if (materialList_.Find(wanted => wanted.MatId == toMatId) is { } known)

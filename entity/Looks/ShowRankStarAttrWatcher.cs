@@ -24,7 +24,7 @@ public sealed class ShowRankStarAttrWatcher : ZEntityAttrWatcher
 
     static SeasonRankArmbandTableBase? ArmbandOf(int star)
     {
-        var ranks = SeasonRankTableBase.GetTable(false)!;
+        var ranks = SeasonRankTableBase.Rows;
         if (rankArmbandDict_ == null)
         {
             rankArmbandDict_ = [];
@@ -33,6 +33,6 @@ public sealed class ShowRankStarAttrWatcher : ZEntityAttrWatcher
                     rankArmbandDict_.TryAdd(rank.RankId, rank.ArmbandReward);
         }
         return star >= 1 && ranks.TryGetValue(star, out var shown) && rankArmbandDict_.TryGetValue(shown.RankId, out var id)
-            && SeasonRankArmbandTableBase.GetTable(false)!.TryGetValue(id, out var armband) ? armband : null;
+            && SeasonRankArmbandTableBase.Rows.TryGetValue(id, out var armband) ? armband : null;
     }
 }

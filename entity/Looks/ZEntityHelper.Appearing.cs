@@ -66,7 +66,7 @@ partial class ZEntityHelper
         ret = 0;
         if (host.EntType is not (EEntityType.EntBullet or EEntityType.EntClientBullet))
             return false;
-        ret = BulletTableBase.GetTable(false)!.TryGetValue(host.GetAttr<int>(EAttrType.AttrId), out var row) && row.DelayDestroyTime > 0
+        ret = BulletTableBase.Rows.TryGetValue(host.GetAttr<int>(EAttrType.AttrId), out var row) && row.DelayDestroyTime > 0
             ? row.DelayDestroyTime : Global.BulletDelayDestroyTime;
         return true;
     }
@@ -77,7 +77,7 @@ partial class ZEntityHelper
         var rideId = entity.GetRideId();
         if (rideId == 0)
             return false;
-        ret = VehicleBaseTableBase.GetTable(false)!.TryGetValue(rideId, out var row) && row.DissolutionCfg is { Length: > 1 } shows
+        ret = VehicleBaseTableBase.Rows.TryGetValue(rideId, out var row) && row.DissolutionCfg is { Length: > 1 } shows
             ? Of(shows[1]) : Of(Global.ModelDisAppearCfg);
         return true;
     }

@@ -32,7 +32,7 @@ public sealed class MoveVelocityWatcher : ZEntityAttrWatcher
                 Host.SetAttr(EAttrLocalType.EDashVelocity, dash * global.DashVelocity);
                 break;
             case EEntityType.EntMonster:
-                if (!MonsterTableBase.GetTable(false)!.TryGetValue(id, out var monster, false))
+                if (!MonsterTableBase.Rows.TryGetValue(id, out var monster, false))
                 {
                     ZDebug.LogError("[ZMoveDataMgr.GetSpeed] Can not find monster:{0} in MonsterTable!", id);
                     break;
@@ -42,7 +42,7 @@ public sealed class MoveVelocityWatcher : ZEntityAttrWatcher
                 Host.SetAttr(EAttrLocalType.EAlertVelocity, monster.AlertSpeed);
                 break;
             case EEntityType.EntNpc:
-                if (!NpcTableBase.GetTable(false)!.TryGetValue(id, out var npc, false))
+                if (!NpcTableBase.Rows.TryGetValue(id, out var npc, false))
                 {
                     ZDebug.LogError("[ZMoveDataMgr.GetSpeed] Can not find npc:{0} in NPCTable!", id);
                     break;

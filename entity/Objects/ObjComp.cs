@@ -144,7 +144,7 @@ public sealed class ObjComp : ZComponent
     {
         if (Host.EntType is not (EEntityType.EntSceneObject or EEntityType.EntDummy or EEntityType.EntDrop or EEntityType.EntField or EEntityType.EntTrap or EEntityType.EntCollection)
             || !TryGetRow(out var row) || !row.TryGetShowStateInfo(Host.PureComponents.Get<AttrObjShowStateComponent>().ShowState, out _, out var buffId)
-            || !BuffTableBase.GetTable(false)!.TryGetValue(buffId, out var buff, false))
+            || !BuffTableBase.Rows.TryGetValue(buffId, out var buff, false))
             return 0;
         if (buff.DestroyParam is { Length: > 0 } ends && ends[0] is { Length: > 1 } end && end[1] >= 0)
             return end[1];

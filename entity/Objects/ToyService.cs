@@ -23,9 +23,9 @@ public sealed class ToyService : ZSystemBase
     internal static Vector4? FindPicture(ZEntity toy, int state)
     {
         var toyId = 0;
-        if (ToyObjectTableBase.GetTable(false)!.TryGetValue(toy.BaseId, out var toyObject))
+        if (ToyObjectTableBase.Rows.TryGetValue(toy.BaseId, out var toyObject))
             toyId = toyObject.ToyId;
-        if (!ToyTableBase.GetTable(false)!.TryGetValue(toyId, out var row) || row.ToyType != (int)EToyType.EDrawingBoard)
+        if (!ToyTableBase.Rows.TryGetValue(toyId, out var row) || row.ToyType != (int)EToyType.EDrawingBoard)
             return null;
         var size = row.AlbumPhotoSize;
         if (size.Length != 2)

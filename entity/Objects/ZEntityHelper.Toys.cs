@@ -29,7 +29,7 @@ partial class ZEntityHelper
                 SetToyVisible((ToyEnt)toy, setting);
     }
 
-    static bool CanBeMasked(ToyEnt toy) => !ToyObjectTableBase.GetTable(false)!.TryGetValue(toy.BaseId, out var row) || row.CanMask;
+    static bool CanBeMasked(ToyEnt toy) => !ToyObjectTableBase.Rows.TryGetValue(toy.BaseId, out var row) || row.CanMask;
 
     static EToySwitch ReadToySetting() =>
         Enum.TryParse<EToySwitch>(ZSettingUtility.GetServerDataStringByKey(ToySetting), out var setting) ? setting : EToySwitch.EClose;

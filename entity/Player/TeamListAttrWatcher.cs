@@ -15,7 +15,7 @@ public sealed class TeamListAttrWatcher : ZEntityAttrWatcher
 
     public override void OnAttrChanged()
     {
-        var hunts = MonsterHuntListTableBase.GetTable(false)!;
+        var hunts = MonsterHuntListTableBase.Rows;
         foreach (var (_, entity) in ZEntityMgr.Instance.EntityDict)
             if (entity.EntType == EEntityType.EntMonster && hunts.TryGetValue(entity.GetAttr<int>(EAttrType.AttrId), out var hunt, false) && hunt.Type == TeamHunt)
                 GlobalBroker.GetPublisher<OnHpChangeEvent>().Publish(new(entity));

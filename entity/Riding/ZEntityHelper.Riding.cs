@@ -29,7 +29,7 @@ partial class ZEntityHelper
             mount?.AnimComp?.RegOnControllerStateChanged(entity.Anim.OnRideState);
         entity.Model?.GetZModelComp<RideModelComp>()?.TryAdjustRideModelScale();
         RefreshRideSeatOffset(entity);
-        if (!ModelTableBase.GetTable(false)!.TryGetValue(rideModelId, out var row))
+        if (!ModelTableBase.Rows.TryGetValue(rideModelId, out var row))
             return;
         entity.Model?.SetStickGroundInfo(row);
         mount?.SetStickGroundInfo(row);
@@ -55,7 +55,7 @@ partial class ZEntityHelper
     /// <summary>Finds the place of somebody on an entity that carries several.</summary>
     public static bool RefreshVehicleSeatOffset(ZEntity entity)
     {
-        if (!VehicleBaseTableBase.GetTable(false)!.TryGetValue(entity.GetRideId(), out var row)
+        if (!VehicleBaseTableBase.Rows.TryGetValue(entity.GetRideId(), out var row)
             || !ZEntityMgr.Instance.TryGetEntity(entity.GetAttrRideUuid(), out var vehicle))
             return false;
         foreach (var seat in row.SeatInfo)
@@ -72,7 +72,7 @@ partial class ZEntityHelper
     /// <summary>An own mount has one seat.</summary>
     public static bool RefreshRideSeatOffset(ZEntity entity)
     {
-        if (!VehicleBaseTableBase.GetTable(false)!.TryGetValue(entity.GetRideId(), out var row) || row.SeatInfo.Length == 0)
+        if (!VehicleBaseTableBase.Rows.TryGetValue(entity.GetRideId(), out var row) || row.SeatInfo.Length == 0)
             return false;
         SetSeat(entity, row.SeatInfo[0], entity.GetRideModel());
         return true;
@@ -84,7 +84,7 @@ partial class ZEntityHelper
     {
         if (rideModelId == 0)
             rideModelId = entity.GetAttr<int>(EAttrModelType.EModelID);
-        if (entity.Model is not { } model || !ModelTableBase.GetTable(false)!.TryGetValue(rideModelId, out var row)
+        if (entity.Model is not { } model || !ModelTableBase.Rows.TryGetValue(rideModelId, out var row)
             || !ZModelTableMgr.Instance.TryGetModelGoData(row, out var radius, out _, out var height))
             return;
         model.SetAttrGoRadius(radius);

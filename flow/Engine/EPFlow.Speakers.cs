@@ -40,7 +40,7 @@ partial class EPFlow
     ZModel? MakeModel(int id)
     {
         if (id != 0)
-            return Halvor.NpcTableBase.GetTable(false)!.TryGetValue(id, out var person, true)
+            return Halvor.NpcTableBase.Rows.TryGetValue(id, out var person, true)
                 ? ZModelManager.Instance.GenerateModel(person.ModelID, true, preCreateFunc: static model =>
                 {
                     model.SetAttr(EAttrModelType.EModelInDialog, true);

@@ -16,7 +16,7 @@ public sealed class PhotoQuestMgr : ZSingleton<PhotoQuestMgr>, ILifecycle
 
     public bool CheckPhotoQuestConditions(int targetId)
     {
-        if (!PhotoTargetTableBase.GetTable(false)!.TryGetValue(targetId, out var target, false))
+        if (!PhotoTargetTableBase.Rows.TryGetValue(targetId, out var target, false))
         {
             ZDebug.LogError($"nonexist SceneObject in PhotoTargetTableMgr, id={targetId}");
             return false;

@@ -93,5 +93,5 @@ public sealed class QuestFlowManager : ZSingleton<QuestFlowManager>, ILifecycle,
     }
 
     static string? PathOf(int questId) =>
-        QuestTableBase.GetTable(false)!.TryGetValue(questId, out var quest, true) && !string.IsNullOrEmpty(quest.StepFlowPath) ? quest.StepFlowPath : null;
+        QuestTableBase.Rows.TryGetValue(questId, out var quest, true) && !string.IsNullOrEmpty(quest.StepFlowPath) ? quest.StepFlowPath : null;
 }

@@ -64,7 +64,7 @@ partial class EPFlowManager
 
     async VeltTask<bool> Load(EPFlowData wish, ZCancelSource? outerCancelSource)
     {
-        if (!PresentationEPFlowTableBase.GetTable(false)!.TryGetValue(wish.Id, out var row, true))
+        if (!PresentationEPFlowTableBase.Rows.TryGetValue(wish.Id, out var row, true))
             return false;
         var data = ZObjectPool<EPFlowData>.Shared.Rent();
         data.Copy(wish);
@@ -113,7 +113,7 @@ partial class EPFlowManager
     public async VeltTask StartFlowOnLoadScene(SceneTableBase sceneConfig)
     {
         var id = sceneConfig.EPFlowId;
-        if (id < 1 || PresentationEPFlowTableBase.GetTable(false)!.TryGetValue(id, out var row, false) && IsSeen(row))
+        if (id < 1 || PresentationEPFlowTableBase.Rows.TryGetValue(id, out var row, false) && IsSeen(row))
             return;
         var data = ZObjectPool<EPFlowData>.Shared.Rent();
         (data.Id, data.OnStop) = (id, OnEPFlowStop(id));
@@ -132,7 +132,7 @@ partial class EPFlowManager
     {
         foreach (var id in ids)
         {
-            if (id < 1 || !PresentationEPFlowTableBase.GetTable(false)!.TryGetValue(id, out var row, false) || IsSeen(row))
+            if (id < 1 || !PresentationEPFlowTableBase.Rows.TryGetValue(id, out var row, false) || IsSeen(row))
                 continue;
             var data = ZObjectPool<EPFlowData>.Shared.Rent();
             (data.Id, data.OnStop, data.IsPreload) = (id, OnEPFlowStop(id), true);

@@ -88,7 +88,7 @@ public sealed class AIComp : ZComponent, ISceneLifecycle
 
     void LoadFor(int professionId)
     {
-        if (ProfessionTableBase.GetTable(false)!.TryGetValue(professionId, out var row, false) && !string.IsNullOrEmpty(row.AIConfigFile))
+        if (ProfessionTableBase.Rows.TryGetValue(professionId, out var row, false) && !string.IsNullOrEmpty(row.AIConfigFile))
             ZAIMgr.Instance.LoadAITree(Host, row.AIConfigFile, onloadedFinish_).Forget();
     }
 

@@ -37,7 +37,7 @@ partial class BuffComp
     void doBuffTipsEffect(long fireUuid, int buffTableId)
     {
         if ((Host.IsPlayer || fireUuid == ZEntityMgr.Instance.PlayerUuid) && ZEntityMgr.Instance.TryGetEntity(fireUuid, out _)
-            && BuffTableBase.GetTable(false)!.TryGetValue(buffTableId, out var row) && row.ShowHUDIcon.Length > 0)
+            && BuffTableBase.Rows.TryGetValue(buffTableId, out var row) && row.ShowHUDIcon.Length > 0)
             GlobalBroker.GetPublisher<OnHudBuffTipsEvent>().Publish(new(Host, new(true, true, row.ShowHUDIcon, row.Name)));
     }
 

@@ -183,7 +183,7 @@ public partial class BuffComp : ZComponent
 
     /// <summary>Some buffs of others concern only the one who cast them.</summary>
     bool IsVisible(int tableId, long fireUuid) => Host.IsPlayer
-        || BuffTableBase.GetTable(false)!.TryGetValue(tableId, out var row) && (row.Visible != OfOwnCast || fireUuid == ZEntityMgr.Instance.PlayerUuid);
+        || BuffTableBase.Rows.TryGetValue(tableId, out var row) && (row.Visible != OfOwnCast || fireUuid == ZEntityMgr.Instance.PlayerUuid);
 
     bool IsShown(BuffItem buff) => buff.Priority > 0 && (Host.IsPlayer || Host.IsBoss);
 

@@ -26,7 +26,7 @@ public sealed class BuffItem : PooledValue<BuffItem>
         (buff.BuffUuid, buff.BuffBaseId, buff.Level, buff.PartId, buff.FireUuid) = (data.BuffUuid, data.BaseId, data.Level, data.PartId, data.FireUuid);
         buff.Update(data);
         buff.ChangeType = EBuffChangeType.Add;
-        buff.Priority = BuffTableBase.GetTable(false)!.TryGetValue(data.BaseId, out var row) ? row.BuffPriority : 0;
+        buff.Priority = BuffTableBase.Rows.TryGetValue(data.BaseId, out var row) ? row.BuffPriority : 0;
         buff.FightSource = data.FightSourceInfo is { } source ? (EFightSource)source.FightSourceType : EFightSource.EFightSourceBuff;
         return buff;
     }

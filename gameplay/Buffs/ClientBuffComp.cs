@@ -76,7 +76,7 @@ public sealed partial class ClientBuffComp : ZComponent, IUpdate
     {
         if (!HasAny(buffId))
             return true;
-        if (!BuffTableBase.GetTable(false)!.TryGetValue(buffId, out var row))
+        if (!BuffTableBase.Rows.TryGetValue(buffId, out var row))
             return false;
         if (row.RepeatAddRule is not [var rule, _])
         {

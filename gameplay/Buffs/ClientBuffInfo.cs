@@ -48,7 +48,7 @@ public sealed class ClientBuffInfo : IObjPooled
     /// <returns>null if there is no such buff</returns>
     public static ClientBuffInfo? Rent(ZEntity belongHost, int buffId, long sourceUuid, int intParam, float maxLife)
     {
-        if (!BuffTableBase.GetTable(false)!.TryGetValue(buffId, out var row, false))
+        if (!BuffTableBase.Rows.TryGetValue(buffId, out var row, false))
             return null;
         var buff = pool_.Rent();
         (buff.belongHost_, buff.BuffId, buff.SourceUuid, buff.UserIntParam, buff.createTime_) = (belongHost, buffId, sourceUuid, intParam, ZTimeUtils.FrameTime);

@@ -55,7 +55,7 @@ public sealed class TempAttrComp : ZComponent, ISceneLifecycle
         for (var i = 0; i < attrCollection?.Attrs.Count; i++)
         {
             var attr = attrCollection.Attrs[i];
-            if (!TempAttrTableBase.GetTable(false)!.TryGetValue(attr.Id, out var row))
+            if (!TempAttrTableBase.Rows.TryGetValue(attr.Id, out var row))
                 continue;
             var info = new TempAttrInfo { Id = attr.Id, LogicType = (ETempAttrType)row.LogicType, EffectType = (ETempAttrEffectType)row.AttrType, Value = attr.Value, Param = [.. row.AttrParams] };
             if (IsPlain(info.EffectType, info.LogicType))

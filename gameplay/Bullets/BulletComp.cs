@@ -69,7 +69,7 @@ public sealed class BulletComp : ZComponent, IUpdate
 
     public void PlayDeadShow()
     {
-        if (Host.GetAttr<bool>(EAttrType.AttrBanDestroyShow) || !BulletTableBase.GetTable(false)!.TryGetValue(bulletId_, out var row, false) || row.DeadShowStageId <= 0)
+        if (Host.GetAttr<bool>(EAttrType.AttrBanDestroyShow) || !BulletTableBase.Rows.TryGetValue(bulletId_, out var row, false) || row.DeadShowStageId <= 0)
             return;
         using (var writer = AttrComponentUtil.GetWriterNotifyNo<AttrBulletComponent>(Host))
             writer.Value.Stage = row.DeadShowStageId;
@@ -97,7 +97,7 @@ public sealed class BulletComp : ZComponent, IUpdate
         if (stage_ == null)
             return;
         var isLast = block.BlockData.NextStageIdx == None;
-        if (isLast && IsFake && BulletTableBase.GetTable(false)!.TryGetValue(bulletId_, out var row, false)
+        if (isLast && IsFake && BulletTableBase.Rows.TryGetValue(bulletId_, out var row, false)
             && row is { BulletType: (int)EBulletType.BulletTypeFake, DamageType: (int)EBulletDamageType.BulletDamageTypeAOE })
             Host.FireEvent(EEventLocalType.OnBulletExplosion);
         stage_.OnExit();

@@ -27,7 +27,7 @@ public sealed class BulletRayStage : IObjPooled, IUpdate
     public void OnEnter(ZEntity host, long shapeId)
     {
         (Host, topSummonerId_, summonerId_) = (host, host.TopSummonUuid, host.GetAttr<long>(EAttrType.AttrSummonerId));
-        if (!BulletShapeTableBase.GetTable(false)!.TryGetValue(shapeId, out var row) || row.ShapeData.Length < Numbers)
+        if (!BulletShapeTableBase.Rows.TryGetValue(shapeId, out var row) || row.ShapeData.Length < Numbers)
         {
             ZDebug.LogError("Ray bullet shape config error, shapeID id:{0} stageId:{1}", shapeId, host.GetBulletAttr().Stage);
             return;

@@ -109,13 +109,13 @@ public sealed partial class BulletStage : IObjPooled
     /// <summary>What is missing is logged once a stage; without it the bullet neither flies nor strikes.</summary>
     bool TakeRows(int bulletId)
     {
-        if (!BulletTableBase.GetTable(false)!.TryGetValue(bulletId, out var bullet))
+        if (!BulletTableBase.Rows.TryGetValue(bulletId, out var bullet))
             return false;
         bulletTable_ = bullet;
         long stage = stageId_ + bulletId * StagesOfBullet;
-        if (BulletShapeTableBase.GetTable(false)!.TryGetValue(stage, out var shape, false))
+        if (BulletShapeTableBase.Rows.TryGetValue(stage, out var shape, false))
             bulletShapeConfig_ = shape;
-        if (BulletRunTableBase.GetTable(false)!.TryGetValue(stage, out var run, false))
+        if (BulletRunTableBase.Rows.TryGetValue(stage, out var run, false))
             bulletRunTableBase_ = run;
         if (bulletShapeConfig_ == null)
             ZDebug.LogError("[BulletShapeTableBase] is Null configId = {0}", stage);

@@ -48,7 +48,7 @@ public sealed class ZConditionMgr : ZSingleton<ZConditionMgr>, ILifecycle
         }
         if (condition.Check(row, uuid, first))
             return true;
-        if (!showTips || LuaClient.Instance == null || !ConditionTableBase.GetTable(false)!.TryGetValue(row[first], out var told, false) || told.FailureMessage == 0)
+        if (!showTips || LuaClient.Instance == null || !ConditionTableBase.Rows.TryGetValue(row[first], out var told, false) || told.FailureMessage == 0)
             return false;
         using var tips = condition.TipsOf(row, first);
         CallLuaBridge.ShowTips(told.FailureMessage, tips);

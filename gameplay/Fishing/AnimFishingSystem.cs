@@ -141,7 +141,7 @@ public sealed class AnimFishingSystem : ZSystemBase
         if (Global.FishingItemSynOffset is [var x, var y, var z, ..])
             fish.SetLocalPosition(new(x, y, z));
         line?.InitFish();
-        if (FishingTableBase.GetTable(false)!.TryGetValue(mounts.Model.GetModelFishingFishConfigId(), out var row) && FishingTypeTableBase.GetTable(false)!.TryGetValue(row.Type, out var type)
+        if (FishingTableBase.Rows.TryGetValue(mounts.Model.GetModelFishingFishConfigId(), out var row) && FishingTypeTableBase.Rows.TryGetValue(row.Type, out var type)
             && type.ShowAnim != "")
             line?.PlayFishManualClip(type.ShowAnim, EAnimLayer.BaseLayer, Fade);
     }

@@ -14,7 +14,7 @@ public sealed class FishingRodService : IFishingRodService
         model.SetModelFishingRodConfigId(rodId);
         if (rodId == 0)
             Hold("", "");
-        else if (FishingRodTableBase.GetTable(false)!.TryGetValue(rodId, out var rod, false) && ModelSpecialTableBase.GetTable(false)!.TryGetValue(rod.ModelId, out var body, false))
+        else if (FishingRodTableBase.Rows.TryGetValue(rodId, out var rod, false) && ModelSpecialTableBase.Rows.TryGetValue(rod.ModelId, out var body, false))
             Hold(rod.Mount, body.Skeleton);
 
         void Hold(string point, string body)
@@ -26,8 +26,8 @@ public sealed class FishingRodService : IFishingRodService
 
     public void SetEntityFishingFish(ZEntity entity, int fishId, int fishSize)
     {
-        if (entity.Model is not { } model || fishId == 0 || !FishingTableBase.GetTable(false)!.TryGetValue(fishId, out var fish, false)
-            || !ModelSpecialTableBase.GetTable(false)!.TryGetValue(fish.ModelId, out var body, false))
+        if (entity.Model is not { } model || fishId == 0 || !FishingTableBase.Rows.TryGetValue(fishId, out var fish, false)
+            || !ModelSpecialTableBase.Rows.TryGetValue(fish.ModelId, out var body, false))
             return;
         model.SetModelFishingFishConfigId(fishId);
         model.SetModelFishingFishSize(fishSize);

@@ -29,7 +29,7 @@ partial class PlayerFishingSystem
             ZDebug.LogError("entity not found, uuid={0}", uuid);
             return false;
         }
-        return FishingAreaTableBase.GetTable(false)!.TryGetValue(row.Id, out var area, false) && setupArea(area);
+        return FishingAreaTableBase.Rows.TryGetValue(row.Id, out var area, false) && setupArea(area);
     }
 
     bool setupArea(FishingAreaTableBase area)

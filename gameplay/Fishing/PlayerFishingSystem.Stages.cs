@@ -131,7 +131,7 @@ partial class PlayerFishingSystem
 
     void beginDives()
     {
-        if (!FishingTableBase.GetTable(false)!.TryGetValue(Player.PureComponents.Get<PlayerFishingFishComponent>().FishId, out var row))
+        if (!FishingTableBase.Rows.TryGetValue(Player.PureComponents.Get<PlayerFishingFishComponent>().FishId, out var row))
             return;
         var times = row.BuoyRandomTime;
         if (times.Length < 2)

@@ -27,7 +27,7 @@ public sealed class DamagedBodyPartInfo
     public void Parse(ActorBodyPartInfo pbPartInfo)
     {
         (PartId, Hp, MaxHp, State) = (pbPartInfo.PartId, pbPartInfo.Hp, pbPartInfo.MaxHp, pbPartInfo.State);
-        if (BodyPartsTableBase.GetTable(false)!.TryGetValue(PartId, out var row))
+        if (BodyPartsTableBase.Rows.TryGetValue(PartId, out var row))
             (ShaderIndex, BodyFleshyType) = (row.Type != 0 ? row.ShaderIndex : NoShader, row.BasicFleshyType);
         if (pbPartInfo.FleshyId > 0)
             BodyFleshyType = pbPartInfo.FleshyId;

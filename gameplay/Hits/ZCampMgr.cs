@@ -18,7 +18,7 @@ public sealed class ZCampMgr : ZSingleton<ZCampMgr>, ILifecycle, IInitAsync
 
     public VeltTask InitAsync()
     {
-        foreach (var (_, row) in CampRelationshipTableBase.GetTable(false)!)
+        foreach (var (_, row) in CampRelationshipTableBase.Rows)
             for (var i = 0; i < row.RelationshipID.Length; i++)
                 if (row.RelationshipID[i] is { Length: >= 3 } pair)
                     relations_[(row.MapId, new(pair[0], pair[1]))] = (ECampRelation)pair[2];

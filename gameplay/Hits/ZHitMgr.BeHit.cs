@@ -32,10 +32,10 @@ partial class ZHitMgr
     /// <returns>false if the answer to a dodge is not configured</returns>
     bool Answer(PlayerEnt player, EDamageSource source, in HitOwnerData owner, HitData hitData, RepeatedField<ClientHitInfo> hits, bool isInDodge)
     {
-        var skill = source == EDamageSource.EDamageSourceSkill && SkillTableBase.GetTable(false)!.TryGetValue(owner.Id, out var row, false) ? row : null;
+        var skill = source == EDamageSource.EDamageSourceSkill && SkillTableBase.Rows.TryGetValue(owner.Id, out var row, false) ? row : null;
         var isDodgeable = hitData.IsCanDodge && (source == EDamageSource.EDamageSourceBullet || source == EDamageSource.EDamageSourceSkill && skill?.CheckGB != true);
         var professionId = player.GetAttr<int>(EAttrType.AttrProfessionId);
-        var canStrikeBack = ProfessionTableBase.GetTable(false)!.TryGetValue(professionId, out var profession, false) && profession.BattleRushOriginEnergyCost.Length == 2;
+        var canStrikeBack = ProfessionTableBase.Rows.TryGetValue(professionId, out var profession, false) && profession.BattleRushOriginEnergyCost.Length == 2;
         if (!isDodgeable || !isInDodge || canStrikeBack && player.GetLocalAttrOriginEnergy() < profession!.BattleRushOriginEnergyCost[1])
         {
             prePlayBeHit(source, owner, hitData, hits);

@@ -97,7 +97,7 @@ partial class ZHitMgr
     {
         var state = target.StateMachine.CurrentState;
         if (attacker == null || target.EntType != EEntityType.EntMonster || state == EActorState.ActorStateDead
-            || !MonsterTableBase.GetTable(false)!.TryGetValue(target.GetAttr<int>(EAttrType.AttrId), out var row, false))
+            || !MonsterTableBase.Rows.TryGetValue(target.GetAttr<int>(EAttrType.AttrId), out var row, false))
             return;
         var isFirm = state == EActorState.ActorStateBreaking ? !row.BkCanBeHit
             : hitData.StiffType is not (0 or 1) || target.GetAttr<int>(EAttrType.AttrStunned) > 0 || target.GetAttr<int>(EAttrType.AttrMaxStunned) == 0 && row.MonsterType > 0

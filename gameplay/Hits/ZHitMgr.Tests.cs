@@ -69,7 +69,7 @@ partial class ZHitMgr
                 continue;
             var partId = 0;
             if (target.IsBodyPart && (!ZColliderMgr.Instance.TryGetPartIdByCollider(collider, out partId)
-                || BodyPartsTableBase.GetTable(false)!.TryGetValue(partId, out var part, false) && part.NotHit))
+                || BodyPartsTableBase.Rows.TryGetValue(partId, out var part, false) && part.NotHit))
                 continue;
             if (!TryGetFound(target.Uuid, out var hit))
                 found_.Add((target.Uuid, hit = statistics.TryHurt(hitData, target.Uuid, speed) ? Record(hits ??= RepeatedField<ClientHitInfo>.Rent(), attacker, target, source, ownerData, hitData, hitPos) : null));

@@ -66,7 +66,7 @@ public sealed partial class ZHitMgr(IPublisher<OnClientBeHitEvent> beHitPublishe
         hitPos = default;
         if (ownerEntity.EntType == EEntityType.EntChar)
         {
-            if (!SkillTableBase.GetTable(false)!.TryGetValue(ZBattleUtils.GetSkillId(skillEffectId), out var row, false))
+            if (!SkillTableBase.Rows.TryGetValue(ZBattleUtils.GetSkillId(skillEffectId), out var row, false))
                 return false;
             if (row.SkillTargetRangeType == (int)ESkillTargetRangeType.SkillTarget)
             {

@@ -16,7 +16,7 @@ public sealed class ConfigService : ZSystemBase, IConfigService
 
     public int GetHouseItemGroupId(HouseItemEnt entity)
     {
-        if (RowOf(entity) is { } item && HousingItemsTypeBase.GetTable(false)!.TryGetValue(item.Type, out var type))
+        if (RowOf(entity) is { } item && HousingItemsTypeBase.Rows.TryGetValue(item.Type, out var type))
             return type.GroupId;
         ZDebug.LogError("house item group id not find, baseId={0}", entity.BaseId);
         return 0;
@@ -32,12 +32,12 @@ public sealed class ConfigService : ZSystemBase, IConfigService
         return 0;
     }
 
-    static HousingItemsBase? RowOf(HouseItemEnt entity) => HousingItemsBase.GetTable(false)!.TryGetValue(entity.BaseId, out var row) ? row : null;
+    static HousingItemsBase? RowOf(HouseItemEnt entity) => HousingItemsBase.Rows.TryGetValue(entity.BaseId, out var row) ? row : null;
 
     static Dictionary<(int, int), int> ReadFlowers()
     {
         var flowers = new Dictionary<(int, int), int>();
-        foreach (var flower in HomeFlowerTableBase.GetTable(false)!.Values)
+        foreach (var flower in HomeFlowerTableBase.Rows.Values)
             if (!flowers.TryAdd((flower.Type, flower.GeneNumber), flower.Id))
                 ZDebug.LogError("gene number already exist, type={0}, geneNumber={1}, flowerId={2}", flower.Type, flower.GeneNumber, flower.Id);
         return flowers;

@@ -27,7 +27,7 @@ partial class HouseItemFuncSystem
         }
         if (field.SeedInstance is { } seed)
             data.SeedId = seed.ConfigId;
-        if (HomeSeedTableBase.GetTable(false)!.TryGetValue(data.SeedId, out var row))
+        if (HomeSeedTableBase.Rows.TryGetValue(data.SeedId, out var row))
             data.PlantType = row.Type;
         (data.NeedWater, data.FarmlandState) = (field.NeedWater, field.FarmlandState);
         data.GeneId = GeneOf(field.FarmlandState switch
@@ -78,7 +78,7 @@ partial class HouseItemFuncSystem
             ZModelManager.Instance.RecycleSummonModel(field, ESummonModelType.EPlant, true);
             field.SetPlantModel(null);
         }
-        if (!HomePlantRuleTableBase.GetTable(false)!.TryGetValue(data.PlantType, out var rule))
+        if (!HomePlantRuleTableBase.Rows.TryGetValue(data.PlantType, out var rule))
             return;
         var modelId = data.FarmlandState switch
         {
@@ -91,7 +91,7 @@ partial class HouseItemFuncSystem
             return;
         using var shown = AttrComponentUtil.GetWriter<HouseItemModelFuncComponent>(plant);
         (shown.Value.FarmlandState, shown.Value.EntityUuid, shown.Value.IsPlantModel) = (data.FarmlandState, field.Uuid, true);
-        shown.Value.PlantColor = HomeFlowerTableBase.GetTable(false)!.TryGetValue(configService_.GetFlowerConfigId(data.PlantType, data.GeneId), out var flower)
+        shown.Value.PlantColor = HomeFlowerTableBase.Rows.TryGetValue(configService_.GetFlowerConfigId(data.PlantType, data.GeneId), out var flower)
             && flower.Color is { Length: > 2 } color ? new(color[0] / Channel, color[1] / Channel, color[2] / Channel, 1) : default;
         field.SetPlantModel(plant);
         Plant(plant);

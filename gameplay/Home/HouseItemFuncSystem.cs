@@ -39,7 +39,7 @@ public sealed partial class HouseItemFuncSystem : ZSystemBase, IHouseItemFuncSer
         {
             case EEnumStructureType.EnumStructureTypePartitionWall when structure.MaterialInfo is { } material && (material.MaterialId != 0 || material.CharId != 0):
                 data.MaterialItemId = material.MaterialId;
-                if (HousingItemsBase.GetTable(false)!.TryGetValue(material.MaterialId, out var item))
+                if (HousingItemsBase.Rows.TryGetValue(material.MaterialId, out var item))
                     data.MaterialId = item.TextureId;
                 break;
             case EEnumStructureType.EnumStructureTypeFarmland:
@@ -59,7 +59,7 @@ public sealed partial class HouseItemFuncSystem : ZSystemBase, IHouseItemFuncSer
         using var shown = AttrComponentUtil.GetWriter<HouseItemModelFuncComponent>(model);
         switch (data.StructureType)
         {
-            case EEnumStructureType.EnumStructureTypePartitionWall when data.MaterialId != 0 && HomeTextureTableBase.GetTable(false)!.TryGetValue(data.MaterialId, out var texture):
+            case EEnumStructureType.EnumStructureTypePartitionWall when data.MaterialId != 0 && HomeTextureTableBase.Rows.TryGetValue(data.MaterialId, out var texture):
                 shown.Value.MaterialPath = texture.Texture;
                 break;
             case EEnumStructureType.EnumStructureTypeFarmland:

@@ -109,7 +109,7 @@ partial class PlayerCtrlComp
             return;
         if (stage is ERideStage.ERideDown or ERideStage.ERideNone)
             body.StepOffset = ControllerStepOffset;
-        else if (stage == ERideStage.ERideUp && !Host.IsInVehicle && VehicleBaseTableBase.GetTable(false)!.TryGetValue(Host.GetRideId(), out var row, false))
+        else if (stage == ERideStage.ERideUp && !Host.IsInVehicle && VehicleBaseTableBase.Rows.TryGetValue(Host.GetRideId(), out var row, false))
         {
             body.StepOffset = row.MaxStepHeight;
             Host.MoveModuleComp!.MoveComp.SimpleMove(Host.GetLocalAttrVirtualPos(), true, true, 0);
@@ -161,7 +161,7 @@ partial class PlayerCtrlComp
         if (body == null || !body.GetAttr<bool>(EAttrLocalType.EIsInWater) || Host.GetRideModel() is not { } ride)
             return false;
         var id = body == Host ? Host.GetRideId() : body.GetAttr<int>(EAttrType.AttrId);
-        return VehicleBaseTableBase.GetTable(false)!.TryGetValue(id, out var row, false)
+        return VehicleBaseTableBase.Rows.TryGetValue(id, out var row, false)
             && MathF.Abs(body.GetToWaterSurfaceDis()) >= row.ForceStopInWaterDepth * ride.GetAttrGoNormalHeight();
     }
 

@@ -39,7 +39,7 @@ sealed class RideHandling
         if (rideId == rideId_)
             return;
         Release();
-        if (rideId == 0 || !VehicleBaseTableBase.GetTable(false)!.TryGetValue(rideId, out var row, false))
+        if (rideId == 0 || !VehicleBaseTableBase.Rows.TryGetValue(rideId, out var row, false))
             return;
         (rideId_, Row) = (rideId, row);
         if (!ZCurveMgr.Instance.TryGetCurveVehicle(row.MoveCurve, out curve_, true) && missing_.Add(row.MoveCurve))

@@ -53,7 +53,7 @@ public sealed partial class RideSystem : ZSystemBase, ITickable
     }
 
     static VehicleBaseTableBase? RowOf(int rideId) =>
-        rideId != 0 && VehicleBaseTableBase.GetTable(false)!.TryGetValue(rideId, out var row, false) ? row : null;
+        rideId != 0 && VehicleBaseTableBase.Rows.TryGetValue(rideId, out var row, false) ? row : null;
 
     static RideModelComp? SeatOf(ZEntity rider) => rider.Model?.GetZModelComp<RideModelComp>();
 

@@ -27,7 +27,7 @@ partial class ZStateJumpComp
     }
 
     int BuffOfMount(int moment) =>
-        Host.IsRiding && VehicleBaseTableBase.GetTable(false)!.TryGetValue(Host.GetRideId(), out var row, false) && moment < row.JumpEffectBuffs.Length ? row.JumpEffectBuffs[moment] : 0;
+        Host.IsRiding && VehicleBaseTableBase.Rows.TryGetValue(Host.GetRideId(), out var row, false) && moment < row.JumpEffectBuffs.Length ? row.JumpEffectBuffs[moment] : 0;
 
     void BeginOnMount()
     {

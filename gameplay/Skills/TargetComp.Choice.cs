@@ -43,7 +43,7 @@ partial class TargetComp
             return;
         foreach (var (partId, collider) in parts)
             if (collider != null && CameraManager.Instance.CheckPointInCameraView(collider.GlobalPosition)
-                && BodyPartsTableBase.GetTable(false)!.TryGetValue(partId, out var row, false) && !row.NotChoose
+                && BodyPartsTableBase.Rows.TryGetValue(partId, out var row, false) && !row.NotChoose
                 && entity.GetComponent<BodyPartComp>()?.TryGetDamagedPartInfo(partId, out _) == true)
                 Add(entity, partId, collider.Bounds.Center, range, extendedSightRange);
     }

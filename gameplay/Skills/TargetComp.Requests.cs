@@ -25,7 +25,7 @@ partial class TargetComp
     {
         if (TryGetLocked(out var locked, out partId, out targetPos, out isTargetChange, skillEffectId))
             return locked;
-        var range = SkillEffectTableBase.GetTable(false)!.TryGetValue(skillEffectId, out var row, false)
+        var range = SkillEffectTableBase.Rows.TryGetValue(skillEffectId, out var row, false)
             ? ZBattleUtils.RangeOf(row, Host.GetAttr<int>(EAttrType.AttrProfessionId), Host.GetTalentID()) : 0;
         fillAllSelectData(range, extendedSightRange);
         Candidate? nearest = null;

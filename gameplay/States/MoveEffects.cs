@@ -96,7 +96,7 @@ static class MoveEffects
     public static void Dodge(ZEntity host)
     {
         var direction = host.GetAttr<int>(EAttrLocalType.ERushDirection);
-        if (ProfessionTableBase.GetTable(true)!.TryGetValue(host.GetAttr<int>(EAttrType.AttrProfessionId, true), out var profession, false)
+        if (ProfessionTableBase.Rows.TryGetValue(host.GetAttr<int>(EAttrType.AttrProfessionId, true), out var profession, false)
             && (uint)direction < (uint)profession.DodgeClientBuff.Length)
             Show(host, profession.DodgeClientBuff[direction]);
     }

@@ -36,7 +36,7 @@ public sealed class ZWindTunnelMgr : ZSingleton<ZWindTunnelMgr>, ILifecycle
         tunnelItem = null;
         if (!tunnels_.TryGetValue(tunnelId, out var tunnel))
         {
-            if (!WindTunnelTableBase.GetTable(false)!.TryGetValue(tunnelId, out var row, false))
+            if (!WindTunnelTableBase.Rows.TryGetValue(tunnelId, out var row, false))
             {
                 ZDebug.LogError("[ZWindTunnelMgr] can not find wind tunnel config by id:{0}", tunnelId);
                 return false;

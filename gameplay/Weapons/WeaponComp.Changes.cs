@@ -11,7 +11,7 @@ partial class WeaponComp
 
     public void ChangeProfession(int professionId, int talentID)
     {
-        if (!ProfessionTableBase.GetTable(false)!.TryGetValue(professionId, out var profession, false))
+        if (!ProfessionTableBase.Rows.TryGetValue(professionId, out var profession, false))
         {
             noWeapon();
             return;
@@ -34,7 +34,7 @@ partial class WeaponComp
             return;
         ChangeWeapon(weaponId);
         if (Host.IsPlayer && Host.GetAttrState() == (int)EActorState.ActorStateSkill
-            && SkillTableBase.GetTable(false)!.TryGetValue(Host.GetSkillId(), out var skill, false) && !skill.ChangeWpInSkill)
+            && SkillTableBase.Rows.TryGetValue(Host.GetSkillId(), out var skill, false) && !skill.ChangeWpInSkill)
             Host.CtrlComp?.ForceSwitchState(EActorState.ActorStateDefault);
     }
 
@@ -95,7 +95,7 @@ partial class WeaponComp
             ZDebug.LogError("[ChangeWeaponSkin]weaponData is null, professionId={0}", Profession);
             return false;
         }
-        if (!WeaponSkinTableBase.GetTable(false)!.TryGetValue(skinId, out var skin, false))
+        if (!WeaponSkinTableBase.Rows.TryGetValue(skinId, out var skin, false))
             return false;
         if (skin.ProfessionId != Profession)
         {

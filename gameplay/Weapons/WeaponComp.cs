@@ -121,7 +121,7 @@ public sealed partial class WeaponComp : ZComponent
     {
         if (skillEffectId == 0)
             return false;
-        if (SkillEffectTableBase.GetTable(false)!.TryGetValue(skillEffectId, out var row, false))
+        if (SkillEffectTableBase.Rows.TryGetValue(skillEffectId, out var row, false))
             return row.TakeWeaponInSkill;
         ZDebug.LogError("没有找到SkillEffectTable技能配置，id={0}", skillEffectId);
         return false;
@@ -129,7 +129,7 @@ public sealed partial class WeaponComp : ZComponent
 
     bool IsTakenInBattle()
     {
-        if (ProfessionTableBase.GetTable(false)!.TryGetValue(Profession, out var row, false))
+        if (ProfessionTableBase.Rows.TryGetValue(Profession, out var row, false))
             return row.TakeWeaponInBattle;
         ZDebug.LogError("没有找到WeaponTable武器配置，id={0}", Profession);
         return false;

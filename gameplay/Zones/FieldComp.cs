@@ -17,7 +17,7 @@ public sealed class FieldComp : ZModelComp
     protected override void OnLoaded()
     {
         base.OnLoaded();
-        if (!FieldTableBase.GetTable(true)!.TryGetValue(Model.Host!.BaseId, out var row, false))
+        if (!FieldTableBase.Rows.TryGetValue(Model.Host!.BaseId, out var row, false))
             return;
         Model.SetAttr(EAttrModelType.EModelBeHitSelfEffect, row.BeHitEffect);
         // One that comes into view again still has it.

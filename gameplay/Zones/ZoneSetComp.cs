@@ -123,7 +123,7 @@ public sealed partial class ZoneSetComp : ZModelComp
 
     void PlayEffect(ZoneEntityTableBase row, IEntityConfig config, Vector3 scale)
     {
-        if (!ZoneTableBase.GetTable(true)!.TryGetValue(row.Id, out var kind, false) || string.IsNullOrEmpty(kind.EffectPath))
+        if (!ZoneTableBase.Rows.TryGetValue(row.Id, out var kind, false) || string.IsNullOrEmpty(kind.EffectPath))
             return;
         var effect = EffectContext.Rent(kind.EffectPath, EEffectType.Normal, EShowInfoType.EAttack);
         (effect.BindTrans, effect.DestroyTime, effect.Scale) = ("root_point", -1, config.ScaleEffect ? scale : Vector3.One);

@@ -151,7 +151,7 @@ public sealed partial class AudioComp : ZModelComp
     void onEnterRide(long uuid)
     {
         if (ZEntityMgr.Instance.PlayerEnt is { } player && uuid == player.Uuid && !player.IsInVehicle
-            && VehicleBaseTableBase.GetTable(false)!.TryGetValue(player.GetRideId(), out var ride) && ride.AudioSwitch.Length > 1)
+            && VehicleBaseTableBase.Rows.TryGetValue(player.GetRideId(), out var ride) && ride.AudioSwitch.Length > 1)
             SetSwitch(ride.AudioSwitch[0], ride.AudioSwitch[1], true);
     }
 

@@ -14,7 +14,7 @@ partial class ModelGoCompBase
     {
         RemoveModelEffect();
         if (Model.ModelType is not (EModelType.ESimple or EModelType.EGeneric)
-            || !ZModelTableMgr.Instance.TryGetModelTmpletId(Model.GetAttr<int>(EAttrModelType.EModelID), out var id) || !ModelSpecialTableBase.GetTable(false)!.TryGetValue(id, out var row, false))
+            || !ZModelTableMgr.Instance.TryGetModelTmpletId(Model.GetAttr<int>(EAttrModelType.EModelID), out var id) || !ModelSpecialTableBase.Rows.TryGetValue(id, out var row, false))
             return;
         foreach (var effect in row.Effect)
             if (effect.Length > 0)

@@ -29,7 +29,7 @@ public abstract partial class ModelGoCompBase : ZModelComp, IBindBoneTransformTa
     /// <summary>The point that names and health bars float above; null for none.</summary>
     public abstract string? HudReferenceName { get; }
     public abstract float ReferenceHeight { get; }
-    public virtual float CommonHudHeight => ModelTableBase.GetTable(false)!.TryGetValue(Model.GetAttr<int>(EAttrModelType.EModelID), out var row) ? row.BloodHudOffset : 0;
+    public virtual float CommonHudHeight => ModelTableBase.Rows.TryGetValue(Model.GetAttr<int>(EAttrModelType.EModelID), out var row) ? row.BloodHudOffset : 0;
 
     public float Length { get; set; } = DefaultHeight;
     public float Radius { get; set; } = DefaultRadius;
@@ -169,7 +169,7 @@ public abstract partial class ModelGoCompBase : ZModelComp, IBindBoneTransformTa
 
     protected override void OnCreate()
     {
-        if (ModelTableBase.GetTable(false)!.TryGetValue(Model.GetAttr<int>(EAttrModelType.EModelID), out var row))
+        if (ModelTableBase.Rows.TryGetValue(Model.GetAttr<int>(EAttrModelType.EModelID), out var row))
         {
             ZModelTableMgr.Instance.SetModelAttrsByType(Model, Model.ModelType, row.ModelTmpletID);
             if (Model.Host?.GetAttrScale() is { } scale and not 0)

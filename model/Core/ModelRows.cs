@@ -13,19 +13,19 @@ static class ModelRows
     {
         row = null;
         return ZModelTableMgr.Instance.TryGetModelTmpletId(model.GetAttr<int>(EAttrModelType.EModelID), out var id) && model.ModelType == EModelType.EHuman
-            && ModelHumanTableBase.GetTable(false)!.TryGetValue(id, out row);
+            && ModelHumanTableBase.Rows.TryGetValue(id, out row);
     }
 
     public static bool TryGetNpcRow(this ZModel model, [NotNullWhen(true)] out ModelNpcTableBase? row)
     {
         row = null;
-        return ZModelTableMgr.Instance.TryGetModelTmpletId(model.GetAttr<int>(EAttrModelType.EModelID), out var id) && ModelNpcTableBase.GetTable(false)!.TryGetValue(id, out row);
+        return ZModelTableMgr.Instance.TryGetModelTmpletId(model.GetAttr<int>(EAttrModelType.EModelID), out var id) && ModelNpcTableBase.Rows.TryGetValue(id, out row);
     }
 
     /// <summary>Hair of armed people moves as their tables say.</summary>
     public static void SetHairTemplate(this ZModel model)
     {
-        if (ZModelTableMgr.Instance.TryGetModelTmpletId(model.GetAttr<int>(EAttrModelType.EModelID), out var id) && ModelWpNpcTableBase.GetTable(false)!.TryGetValue(id, out var row))
+        if (ZModelTableMgr.Instance.TryGetModelTmpletId(model.GetAttr<int>(EAttrModelType.EModelID), out var id) && ModelWpNpcTableBase.Rows.TryGetValue(id, out var row))
             model.SetAttrAnimHairTemplate(row.AnimHairTemplate);
     }
 
@@ -41,11 +41,11 @@ static class ModelRows
 
     /// <summary>A column names a face part by its number, or by 0 and the name itself.</summary>
     public static string FacePart(StringArray column) =>
-        !TryGetId(column, out var id) ? NameOf(column) : FaceTableBase.GetTable(false)!.TryGetValue(id, out var face) ? face.Resource : "";
+        !TryGetId(column, out var id) ? NameOf(column) : FaceTableBase.Rows.TryGetValue(id, out var face) ? face.Resource : "";
 
     /// <summary>A column names a piece of fashion by its number, and by the name itself in case there is none of that number.</summary>
     public static string Fashion(StringArray column) =>
-        TryGetId(column, out var id) && FashionTableBase.GetTable(false)!.TryGetValue(id, out var fashion) ? fashion.Model : NameOf(column);
+        TryGetId(column, out var id) && FashionTableBase.Rows.TryGetValue(id, out var fashion) ? fashion.Model : NameOf(column);
 
     /// <summary>Mouths come with their teeth, unless they are named in full.</summary>
     public static string Mouth(StringArray mouth, StringArray tooth) =>

@@ -41,7 +41,7 @@ partial class ZModel
         (destroying_, IsShapeShiftModel, IsUseMainModelTemplate) = (false, isShapeShiftModel, isUseMainTemplate);
         Attrs.SetHost(attrHost ?? this);
         SetAttr(EAttrModelType.EModelID, modelId);
-        if (ModelTableBase.GetTable(false)!.TryGetValue(modelId, out var row))
+        if (ModelTableBase.Rows.TryGetValue(modelId, out var row))
             TakeFrom(row);
         IEntityConfig? config = null;
         if (Host is { } host)
@@ -183,7 +183,7 @@ partial class ZModel
     /// <summary>Goes back to the shape of the host's own model, after a ride.</summary>
     public void ResetStickGroundInfo()
     {
-        if (Host?.Model is { } model && ModelTableBase.GetTable(false)!.TryGetValue(model.GetAttr<int>(EAttrModelType.EModelID), out var row))
+        if (Host?.Model is { } model && ModelTableBase.Rows.TryGetValue(model.GetAttr<int>(EAttrModelType.EModelID), out var row))
             SetStickGroundInfo(row);
     }
 }

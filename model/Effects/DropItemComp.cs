@@ -16,7 +16,7 @@ public sealed class DropItemComp : ZModelComp
 
     protected override void OnLoaded()
     {
-        if (Model.Host!.GetAttr<Item>(EAttrType.AttrItemData) is { } item && ItemTableBase.GetTable(false)!.TryGetValue(item.ConfigId, out var row, false))
+        if (Model.Host!.GetAttr<Item>(EAttrType.AttrItemData) is { } item && ItemTableBase.Rows.TryGetValue(item.ConfigId, out var row, false))
             effectIdCache_ = Model.PlayLasting($"{EFFECT_ADDR_PREFIX}{row.Quality + 1}", Point);
     }
 

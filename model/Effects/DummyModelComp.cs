@@ -22,7 +22,7 @@ public sealed class DummyModelComp : ZModelComp
 
     protected override void OnLoaded()
     {
-        if (!DummyTableBase.GetTable(false)!.TryGetValue(Model.Host!.GetAttr<int>(EAttrType.AttrId), out var row, false))
+        if (!DummyTableBase.Rows.TryGetValue(Model.Host!.GetAttr<int>(EAttrType.AttrId), out var row, false))
             return;
         if (!string.IsNullOrEmpty(row.BirthEffect))
             AddEffect(row.BirthEffect);

@@ -71,5 +71,5 @@ partial class EffectComp
     }
 
     static string? PointOf(int partId) =>
-        partId > 0 && BodyPartsTableBase.GetTable(false)!.TryGetValue(partId, out var row, false) && row.Bone is [var bone, ..] ? PartPoint + bone : null;
+        partId > 0 && BodyPartsTableBase.Rows.TryGetValue(partId, out var row, false) && row.Bone is [var bone, ..] ? PartPoint + bone : null;
 }

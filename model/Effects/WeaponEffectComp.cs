@@ -47,7 +47,7 @@ public sealed class WeaponEffectComp : ZModelComp, ISceneLifecycle
         Clear();
         addDefaultEffect(EWeaponEffect.Emain, true);
         Span<int> masks = [0, 0];
-        if (WeaponSkinTableBase.GetTable(false)!.TryGetValue(Model.Host?.GetAttr<int>(EAttrType.AttrProfessionSkinId) ?? 0, out var skin, false))
+        if (WeaponSkinTableBase.Rows.TryGetValue(Model.Host?.GetAttr<int>(EAttrType.AttrProfessionSkinId) ?? 0, out var skin, false))
             for (var i = 0; i < skin.EffectSwitch.Length; i++)
             {
                 var hand = i == 0 ? EWeaponEffect.Emain : EWeaponEffect.Esub;
@@ -134,7 +134,7 @@ public sealed class WeaponEffectComp : ZModelComp, ISceneLifecycle
     void addDefaultEffect(EWeaponEffect effectType, bool isAll)
     {
         var skin = Model.GetAttr<int>(EAttrModelType.EModelWeaponSkinId);
-        if (!WeaponSkinTableBase.GetTable(false)!.TryGetValue(skin, out var row, false))
+        if (!WeaponSkinTableBase.Rows.TryGetValue(skin, out var row, false))
             return;
         for (var i = 0; i < row.DefaultEffect.Length; i++)
         {

@@ -61,7 +61,7 @@ public sealed class HouseItemModelFuncSystem : ZSystemBase
 
     static void initFlowerModel(ZModelHouseItem model, HouseItemEnt item)
     {
-        if (HomeFlowerTableBase.GetTable(false)!.TryGetValue(item.BaseId, out var flower, true) && flower.Color is { Length: > 2 } color)
+        if (HomeFlowerTableBase.Rows.TryGetValue(item.BaseId, out var flower, true) && flower.Color is { Length: > 2 } color)
             Tint(model, new(color[0] / Channel, color[1] / Channel, color[2] / Channel, 1));
     }
 

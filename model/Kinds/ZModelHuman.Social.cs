@@ -45,7 +45,7 @@ partial class ZModelHuman
     void TakeWeapon(LuaTable data)
     {
         using var job = data.Get<LuaTable>("professionData");
-        if (job == null || Worn(data) is not { } worn || !ProfessionTableBase.GetTable(false)!.TryGetValue(job.Get<int>("professionId"), out var profession))
+        if (job == null || Worn(data) is not { } worn || !ProfessionTableBase.Rows.TryGetValue(job.Get<int>("professionId"), out var profession))
             return;
         var skin = job.Get<int>("WeaponSkin");
         this.ReSetAttrModelWeaponId();
@@ -56,9 +56,9 @@ partial class ZModelHuman
             if (equipment == 0)
                 break;
             this.SetAttrModelWeaponId(equipment);
-            if (skin == 0 && EquipWeaponTableBase.GetTable(false)!.TryGetValue(equipment, out var weapon))
+            if (skin == 0 && EquipWeaponTableBase.Rows.TryGetValue(equipment, out var weapon))
                 skin = weapon.WeaponSkinId;
-            if (!WeaponSkinTableBase.GetTable(false)!.TryGetValue(skin, out _))
+            if (!WeaponSkinTableBase.Rows.TryGetValue(skin, out _))
                 return;
             SetAttr(EAttrModelType.EModelDisplayWeaponSkinId, skin);
         }
@@ -73,7 +73,7 @@ partial class ZModelHuman
         var isMan = basics?.Get<int>("gender") == (int)EModelGender.EM;
         var worn = ZList<SingleWearData>.Rent();
         foreach (var (slot, equipment) in equipped)
-            if (equipment != 0 && slot != ZGlobalMgr<Global>.Instance.EquipWeaponSlot && EquipTableBase.GetTable(false)!.TryGetValue(equipment, out var row))
+            if (equipment != 0 && slot != ZGlobalMgr<Global>.Instance.EquipWeaponSlot && EquipTableBase.Rows.TryGetValue(equipment, out var row))
             {
                 var item = SingleWearData.Rent();
                 item.FashionID = isMan ? row.FashionMId : row.FashionFId;

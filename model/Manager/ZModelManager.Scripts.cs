@@ -14,12 +14,12 @@ partial class ZModelManager
     public ZModel? GenAiModelByLua(int botAiId, bool isUnrealModel, Action<ZModel>? preCreateFunc = null, Action<ZModel>? onModelLoaded = null,
         Action<Exception>? onException = null, bool isManualUpdate = false)
     {
-        if (!BotAITableBase.GetTable(false)!.TryGetValue(botAiId, out var bot)
+        if (!BotAITableBase.Rows.TryGetValue(botAiId, out var bot)
             || GenerateModelUI(bot.ModelID, ZLayerUtils.LAYER_INVISIBLE, isUnrealModel, preCreateFunc, onModelLoaded, onException, isManualUpdate) is not { } model)
             return null;
-        if (bot.Weapon.Length > 0 && ProfessionTableBase.GetTable(false)!.TryGetValue(bot.Weapon[0], out var profession)
-            && EquipWeaponTableBase.GetTable(false)!.TryGetValue(profession.InitialWeaponId, out var weapon)
-            && WeaponSkinTableBase.GetTable(false)!.TryGetValue(weapon.WeaponSkinId, out var skin))
+        if (bot.Weapon.Length > 0 && ProfessionTableBase.Rows.TryGetValue(bot.Weapon[0], out var profession)
+            && EquipWeaponTableBase.Rows.TryGetValue(profession.InitialWeaponId, out var weapon)
+            && WeaponSkinTableBase.Rows.TryGetValue(weapon.WeaponSkinId, out var skin))
         {
             model.SetAttr(EAttrModelType.EModelCMountWeaponR, skin.Model.Length > 0 ? skin.Model[0] : "");
             model.SetAttr(EAttrModelType.EModelCMountWeaponL, profession.HasSecondary && skin.Model.Length > 1 ? skin.Model[1] : "");

@@ -73,7 +73,7 @@ public sealed partial class ZModelManager : ZSingleton<ZModelManager>, ILifecycl
     {
         if (modelType == EModelType.ENone)
         {
-            if (!ModelTableBase.GetTable(false)!.TryGetValue(modelId, out var row, errorWhenNotFound: false))
+            if (!ModelTableBase.Rows.TryGetValue(modelId, out var row, errorWhenNotFound: false))
             {
                 ZDebug.LogError("create mode fail:id={0}", modelId);
                 return null;

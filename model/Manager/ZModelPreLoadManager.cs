@@ -47,16 +47,16 @@ public sealed class ZModelPreLoadManager : ZSingleton<ZModelPreLoadManager>, ILi
     /// <param name="act">gets the address of a template and the name of its mesh</param>
     static void ForParts(int modelId, Action<string, string> act)
     {
-        if (!ModelTableBase.GetTable(true)!.TryGetValue(modelId, out var model))
+        if (!ModelTableBase.Rows.TryGetValue(modelId, out var model))
             return;
         var kind = (EModelType)model.ModelType;
-        if (kind == EModelType.EGeneric && ModelSpecialTableBase.GetTable(true)!.TryGetValue(model.ModelTmpletID, out var creature))
+        if (kind == EModelType.EGeneric && ModelSpecialTableBase.Rows.TryGetValue(model.ModelTmpletID, out var creature))
         {
             act(creature.Skeleton, SimpleMeshComp.GetFinalAddr(creature.Skeleton, kind));
             foreach (var weapon in creature.Weapon)
                 act(weapon, SimpleMeshComp.GetFinalAddr(weapon, kind));
         }
-        else if (kind == EModelType.EWpNpc && ModelWpNpcTableBase.GetTable(true)!.TryGetValue(model.ModelTmpletID, out var armed))
+        else if (kind == EModelType.EWpNpc && ModelWpNpcTableBase.Rows.TryGetValue(model.ModelTmpletID, out var armed))
         {
             act(armed.Skeleton, SimpleMeshComp.GetFinalAddr(armed.Skeleton, kind));
             act(armed.Head, armed.Head);

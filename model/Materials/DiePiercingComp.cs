@@ -111,7 +111,7 @@ public sealed class DiePiercingComp : ZModelComp
             Collapse("CRT_Hip_Upper");
     }
 
-    static FashionTableBase? Find(int id) => id != 0 && FashionTableBase.GetTable(false)!.TryGetValue(id, out var row, false) ? row : null;
+    static FashionTableBase? Find(int id) => id != 0 && FashionTableBase.Rows.TryGetValue(id, out var row, false) ? row : null;
 
     static float Clip(int length) => (uint)length < (uint)clipParams.Length ? clipParams[length] : 0;
 

@@ -18,5 +18,5 @@ public sealed class MaterialModelComp : ZModelComp
     public void ResetMat(bool onChanged = true) => Model.RenderComp?.ResetMaterials((uint)EModelRenderMask.All, onChanged);
 
     /// <summary>Null for a set that there isn't.</summary>
-    internal static string[]? PathsOf(int matId) => matId > 0 && MaterialPriorityTableBase.GetTable(false)!.TryGetValue(matId, out var row) ? [.. row.MaterialFilePath] : null;
+    internal static string[]? PathsOf(int matId) => matId > 0 && MaterialPriorityTableBase.Rows.TryGetValue(matId, out var row) ? [.. row.MaterialFilePath] : null;
 }

@@ -29,7 +29,7 @@ public sealed class ShadowComp : ZModelComp
 
     protected override void OnCreate()
     {
-        disableShadowPlane_ = ModelTableBase.GetTable(false)!.TryGetValue(Model.GetAttr<int>(EAttrModelType.EModelID), out var row) && row.DisableShadowPlane;
+        disableShadowPlane_ = ModelTableBase.Rows.TryGetValue(Model.GetAttr<int>(EAttrModelType.EModelID), out var row) && row.DisableShadowPlane;
         Model.RegEvent(EEventLocalType.ModelGoLayerChange, onLayerChange_);
     }
 

@@ -90,7 +90,7 @@ public sealed class RideModelComp : ZModelComp
     public void PlayRideUpAnim()
     {
         if (Model.Host is not { } host || host.GetRideStage() != ERideStage.ERideUp || host.IsRideUpEnd() || Model.AnimComp?.Has(EAnimBase.ERideUp) != true
-            || !VehicleBaseTableBase.GetTable(false)!.TryGetValue(host.GetRideId(), out var row, false))
+            || !VehicleBaseTableBase.Rows.TryGetValue(host.GetRideId(), out var row, false))
             return;
         const int jumpAndHang = 0, jump = 1;
         if (row.RideUpJumpType == jump)
@@ -131,9 +131,9 @@ public sealed class RideModelComp : ZModelComp
         var names = ZList<string>.Rent(SeatNames);
         if (!ride.ModelGoComp!.TryGetVehicleMountNames(rideIndex, ref names) || names.Count == 0)
             ZDebug.LogError("can not get vehicle {0} mount point in index {1}", rideId, rideIndex);
-        else if (!VehicleBaseTableBase.GetTable(false)!.TryGetValue(rideId, out row!, false) || (uint)rideIndex >= (uint)row.SeatIKConfig.Length)
+        else if (!VehicleBaseTableBase.Rows.TryGetValue(rideId, out row!, false) || (uint)rideIndex >= (uint)row.SeatIKConfig.Length)
             ZDebug.LogError($"ent:{Model.Uuid} ride vehicle:{rideId} in seat:{rideIndex} is invalid, seat count:{row?.SeatIKConfig.Length}");
-        else if (!VehicleIKTableBase.GetTable(false)!.TryGetValue(row.SeatIKConfig[rideIndex], out var limbs, false))
+        else if (!VehicleIKTableBase.Rows.TryGetValue(row.SeatIKConfig[rideIndex], out var limbs, false))
             ZDebug.LogError("can not get vehicle {0} seat ik config in index {1}", rideId, rideIndex);
         else
         {

@@ -34,8 +34,8 @@ public sealed partial class PinchComp : ZModelComp, IInCutsceneChanged
                 return ("", 0, EModeBuild.ENone);
             return Model.ModelType switch
             {
-                EModelType.EHuman when ModelHumanTableBase.GetTable(false)!.TryGetValue(id, out var human) => (human.PinchConfig, human.Sex, (EModeBuild)human.Model),
-                EModelType.EWpNpc when ModelWpNpcTableBase.GetTable(false)!.TryGetValue(id, out var armed) => (armed.PinchConfig, armed.Sex, EModeBuild.ENone),
+                EModelType.EHuman when ModelHumanTableBase.Rows.TryGetValue(id, out var human) => (human.PinchConfig, human.Sex, (EModeBuild)human.Model),
+                EModelType.EWpNpc when ModelWpNpcTableBase.Rows.TryGetValue(id, out var armed) => (armed.PinchConfig, armed.Sex, EModeBuild.ENone),
                 _ => ("", (int)EModelGender.EF, EModeBuild.ENone),
             };
         }

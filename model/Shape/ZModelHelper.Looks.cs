@@ -77,7 +77,7 @@ partial class ZModelHelper
 
     public static void SetLookAtIKParam(ZModel? model, int photographConfig)
     {
-        if (PhotographBase.GetTable(false)!.TryGetValue(photographConfig, out var row))
+        if (PhotographBase.Rows.TryGetValue(photographConfig, out var row))
             SetLookAtIKParam(model, [.. row.Value]);
     }
 

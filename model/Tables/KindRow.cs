@@ -14,23 +14,23 @@ readonly record struct KindRow(string Skeleton, int? Sex, StringArray RotateCurv
         switch (kind)
         {
             case EModelType.EHuman:
-                return ModelHumanTableBase.GetTable(false)!.TryGetValue(tmpletId, out var human)
+                return ModelHumanTableBase.Rows.TryGetValue(tmpletId, out var human)
                     ? new(human.Skeleton, human.Sex, human.RotateCurves, human.AnimTemplate, human.AnimFadeTemplate, HeadwearOf(human.Headwear), At(human.Weapon, 1), At(human.Weapon, 0), human.WeaponIdleAnim) : null;
             case EModelType.ENpc:
-                return ModelNpcTableBase.GetTable(false)!.TryGetValue(tmpletId, out var npc)
+                return ModelNpcTableBase.Rows.TryGetValue(tmpletId, out var npc)
                     ? new(npc.Skeleton, npc.Sex, npc.RotateCurves, npc.AnimTemplate, npc.AnimFadeTemplate, npc.Headwear, npc.WeaponL, npc.WeaponR, npc.WeaponIdleAnim) : null;
             case EModelType.EWpNpc:
-                return ModelWpNpcTableBase.GetTable(false)!.TryGetValue(tmpletId, out var armed)
+                return ModelWpNpcTableBase.Rows.TryGetValue(tmpletId, out var armed)
                     ? new(armed.Skeleton, armed.Sex, armed.RotateCurves, armed.AnimTemplate, armed.AnimFadeTemplate, armed.Headwear, armed.WeaponL, armed.WeaponR, armed.WeaponIdleAnim) : null;
             default:
-                return ModelSpecialTableBase.GetTable(false)!.TryGetValue(tmpletId, out var special)
+                return ModelSpecialTableBase.Rows.TryGetValue(tmpletId, out var special)
                     ? new(special.Skeleton, null, special.RotateCurves, special.AnimTemplate, special.AnimFadeTemplate, null, At(special.Weapon, 1), At(special.Weapon, 0), null) : null;
         }
     }
 
     /// <summary>The id of a piece of fashion stands first, its model may follow.</summary>
     static string? HeadwearOf(StringArray headwear) =>
-        headwear.Length > 0 && int.TryParse(headwear[0], out var fashionId) && FashionTableBase.GetTable(false)!.TryGetValue(fashionId, out var fashion) ? fashion.Model
+        headwear.Length > 0 && int.TryParse(headwear[0], out var fashionId) && FashionTableBase.Rows.TryGetValue(fashionId, out var fashion) ? fashion.Model
         : headwear.Length > 1 ? headwear[1] : null;
 
     static string At(StringArray texts, int index) => index < texts.Length ? texts[index] : "";

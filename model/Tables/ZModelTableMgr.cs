@@ -21,7 +21,7 @@ public sealed partial class ZModelTableMgr : ZSingleton<ZModelTableMgr>, ILifecy
 
     public bool TryGetModelTmpletId(int modelId, out int modelTmpletId)
     {
-        var found = ModelTableBase.GetTable(false)!.TryGetValue(modelId, out var row);
+        var found = ModelTableBase.Rows.TryGetValue(modelId, out var row);
         modelTmpletId = found ? row!.ModelTmpletID : 0;
         return found;
     }
@@ -29,7 +29,7 @@ public sealed partial class ZModelTableMgr : ZSingleton<ZModelTableMgr>, ILifecy
     public bool TryGetModelGoData(int modelId, out float radius, out float length, out float height)
     {
         (radius, length, height) = (0, 0, 0);
-        return ModelTableBase.GetTable(false)!.TryGetValue(modelId, out var row) && TryGetModelGoData(row, out radius, out length, out height);
+        return ModelTableBase.Rows.TryGetValue(modelId, out var row) && TryGetModelGoData(row, out radius, out length, out height);
     }
 
     /// <summary>The shape that others bump into.</summary>
@@ -73,7 +73,7 @@ public sealed partial class ZModelTableMgr : ZSingleton<ZModelTableMgr>, ILifecy
                 return;
             }
         }
-        if (mainKey >= 1 && ModelTableBase.GetTable(false)!.TryGetValue(mainKey, out var main) && KindRow.Find((EModelType)main.ModelType, mainKey) is { } own)
+        if (mainKey >= 1 && ModelTableBase.Rows.TryGetValue(mainKey, out var main) && KindRow.Find((EModelType)main.ModelType, mainKey) is { } own)
             model.SetAttrAnimBaseTemplate(own.AnimTemplate, own.AnimFadeTemplate);
     }
 
@@ -81,7 +81,7 @@ public sealed partial class ZModelTableMgr : ZSingleton<ZModelTableMgr>, ILifecy
     public void InitMountAttrByTable(ZModel model)
     {
         var hasWeapon = model.GetAttrModelWeaponId() != 0;
-        if (!ModelTableBase.GetTable(false)!.TryGetValue(model.GetAttr<int>(EAttrModelType.EModelID), out var row))
+        if (!ModelTableBase.Rows.TryGetValue(model.GetAttr<int>(EAttrModelType.EModelID), out var row))
             return;
         if (KindRow.Find(model.ModelType, row.ModelTmpletID) is { } kind)
         {
@@ -120,15 +120,15 @@ public sealed partial class ZModelTableMgr : ZSingleton<ZModelTableMgr>, ILifecy
         };
         return arr != null;
 
-        ModelHumanTableBase? Human() => ModelHumanTableBase.GetTable(false)!.TryGetValue(modelTmpletId, out var row) ? row : null;
-        ModelNpcTableBase? Npc() => ModelNpcTableBase.GetTable(false)!.TryGetValue(modelTmpletId, out var row) ? row : null;
+        ModelHumanTableBase? Human() => ModelHumanTableBase.Rows.TryGetValue(modelTmpletId, out var row) ? row : null;
+        ModelNpcTableBase? Npc() => ModelNpcTableBase.Rows.TryGetValue(modelTmpletId, out var row) ? row : null;
     }
 
     /// <summary>An expression as the parts of the model's face show it: one clip for each region.</summary>
     /// <returns>null if there is no such expression or the model has no face for it; otherwise to be returned to the pool</returns>
     public ZList<string>? GetEmoClipsById(ZModel model, int emoId)
     {
-        if (!FacialLibraryTableBase.GetTable(false)!.TryGetValue(emoId, out var row, false) || PrefixOf(EAttrModelType.EModelAnimHeadBasePrefix) is not { } face)
+        if (!FacialLibraryTableBase.Rows.TryGetValue(emoId, out var row, false) || PrefixOf(EAttrModelType.EModelAnimHeadBasePrefix) is not { } face)
             return null;
         var clips = ZList<string>.Rent(8);
         Add(face, row.FaceClip);

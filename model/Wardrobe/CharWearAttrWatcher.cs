@@ -32,7 +32,7 @@ public sealed class CharWearAttrWatcher : ZModelAttrWatcher
         foreach (var region in hidden)
             worn.Remove(region);
         foreach (var slot in WearSlot.All)
-            Model.SetAttr(slot.Worn, worn.Values.LastOrDefault(item => FashionTableBase.GetTable(false)!.TryGetValue(item.FashionID, out var row, false) && row.FashionType == (int)slot.Resource)?.Clone() ?? SingleWearData.Rent());
+            Model.SetAttr(slot.Worn, worn.Values.LastOrDefault(item => FashionTableBase.Rows.TryGetValue(item.FashionID, out var row, false) && row.FashionType == (int)slot.Resource)?.Clone() ?? SingleWearData.Rent());
         worn.Clear();
     }
 
@@ -65,5 +65,5 @@ public sealed class CharWearAttrWatcher : ZModelAttrWatcher
                     hidden.Remove((EWearRegion)number);
     }
 
-    static EWearRegion RegionOf(SingleWearData item) => item.FashionID != 0 && FashionTableBase.GetTable(false)!.TryGetValue(item.FashionID, out var row) ? (EWearRegion)row.Type : 0;
+    static EWearRegion RegionOf(SingleWearData item) => item.FashionID != 0 && FashionTableBase.Rows.TryGetValue(item.FashionID, out var row) ? (EWearRegion)row.Type : 0;
 }

@@ -18,7 +18,7 @@ public sealed class DisplayWeaponAttrWatcher : ZModelAttrWatcher
         var skinId = Model.GetAttr<int>(EModelDisplayWeaponSkinId);
         if (skinId == 0)
             Model.GetZModelComp<WeaponModelComp>()?.ChangeWeaponModel(0, 0);
-        else if (WeaponSkinTableBase.GetTable(false)!.TryGetValue(skinId, out var skin))
+        else if (WeaponSkinTableBase.Rows.TryGetValue(skinId, out var skin))
             Model.GetZModelComp<WeaponModelComp>()?.ChangeWeaponModel(skin.ProfessionId, skinId);
     }
 }

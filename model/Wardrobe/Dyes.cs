@@ -16,7 +16,7 @@ static class Dyes
     {
         wear.BaseColor.Clear();
         wear.AttachmentColor.Clear();
-        if (FashionTableBase.GetTable(false)!.TryGetValue(wear.FashionID, out var row, false))
+        if (FashionTableBase.Rows.TryGetValue(wear.FashionID, out var row, false))
             for (var i = ZModelStringPool.Instance.GetEquipColorByName(row.Model).Length; i > 0; i--)
             {
                 wear.BaseColor.Add(default);
@@ -35,7 +35,7 @@ static class Dyes
 
     static float HueOf(int fashionId, int key)
     {
-        if (!FashionTableBase.GetTable(false)!.TryGetValue(fashionId, out var row) || !ColorGroupTableBase.GetTable(false)!.TryGetValue(row.ColorGroupId, out var group))
+        if (!FashionTableBase.Rows.TryGetValue(fashionId, out var row) || !ColorGroupTableBase.Rows.TryGetValue(row.ColorGroupId, out var group))
             return 0;
         if (group.Type == TurningHues)
             return key;

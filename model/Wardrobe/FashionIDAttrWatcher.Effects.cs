@@ -49,7 +49,7 @@ partial class FashionIDAttrWatcher
         var effects = ZList<FreeMountData>.Rent(8);
         if (!Model.TryGetAttr<bool>(EModelFashionEffectEnable, out var isEnabled) || isEnabled)
             foreach (var slot in withEffects)
-                if (IdOf(slot) is > 0 and var id && FashionTableBase.GetTable(false)!.TryGetValue(id, out var fashion))
+                if (IdOf(slot) is > 0 and var id && FashionTableBase.Rows.TryGetValue(id, out var fashion))
                     AddEffects(effects, fashion);
         Model.SetAttr(EModelFashionEffect, effects);
         ZList.Return(ref effects!);

@@ -60,7 +60,7 @@ public sealed partial class FashionIDAttrWatcher : ZModelAttrWatcher
             SingleWearData.Return(ref wear);
     }
 
-    static FashionTableBase? Find(int id) => id != 0 && FashionTableBase.GetTable(false)!.TryGetValue(id, out var fashion, false) ? fashion : null;
+    static FashionTableBase? Find(int id) => id != 0 && FashionTableBase.Rows.TryGetValue(id, out var fashion, false) ? fashion : null;
 
     int IdOf(EAttrModelType wear) => worn[Array.FindIndex(WearSlot.All, slot => slot.Worn == wear)]!.FashionID;
 
@@ -85,7 +85,7 @@ public sealed partial class FashionIDAttrWatcher : ZModelAttrWatcher
             Model.SetAttr(EModelHair, ModelRows.FacePart(row.Hair));
         else if (id < 1)
             Model.SetAttr(EModelHair, "");
-        else if (FaceTableBase.GetTable(false)!.TryGetValue(id, out var face))
+        else if (FaceTableBase.Rows.TryGetValue(id, out var face))
             Model.SetAttr(EModelHair, face.Resource);
     }
 
@@ -144,7 +144,7 @@ public sealed partial class FashionIDAttrWatcher : ZModelAttrWatcher
         if (fashion.HideHead)
             Model.SetAttr(EModelFashionHideHead, true);
         var hair = Model.ModelGender switch { EModelGender.EM when fashion.HairId.Length > 0 => fashion.HairId[0], EModelGender.EF when fashion.HairId.Length > 1 => fashion.HairId[1], _ => 0 };
-        if (hair > 0 && FaceTableBase.GetTable(false)!.TryGetValue(hair, out var face, false))
+        if (hair > 0 && FaceTableBase.Rows.TryGetValue(hair, out var face, false))
             Model.SetAttr(EModelHair, face.Resource);
     }
 

@@ -36,8 +36,8 @@ public sealed class WeaponModelComp : ZModelComp, ILateUpdate
     {
         Clear();
         SetCurrentVisible(professionId == OwnWeapons);
-        if (professionId == OwnWeapons || !ProfessionTableBase.GetTable(false)!.TryGetValue(professionId, out var profession, false)
-            || !WeaponSkinTableBase.GetTable(false)!.TryGetValue(weaponSkinId, out var skin, false))
+        if (professionId == OwnWeapons || !ProfessionTableBase.Rows.TryGetValue(professionId, out var profession, false)
+            || !WeaponSkinTableBase.Rows.TryGetValue(weaponSkinId, out var skin, false))
             return;
         data = new(profession, skin);
         var (mainEffects, subEffects) = (0, 0);

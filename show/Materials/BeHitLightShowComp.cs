@@ -30,6 +30,6 @@ public sealed class BeHitLightShowComp : ZShowComp
         ZBattleUtils.TryGetDamageSourceUuid(damage, out var source) && ZEntityMgr.Instance.TryGetEntity(source, out var attacker) && attacker.IsPlayer;
 
     bool IsOpen(SyncDamageInfo damage) =>
-        ZBattleUtils.TryGetDamageAttrId(damage, out var id) && DamageAttrTableBase.GetTable(false)!.TryGetValue(id, out var row, false) && row.BehitLightIsOpen
-        && (Show.Host.EntType != EEntityType.EntMonster || MonsterTableBase.GetTable(false)!.TryGetValue(Show.Host.GetAttr<int>(EAttrType.AttrId), out var monster, false) && monster.BehitLightIsOpen);
+        ZBattleUtils.TryGetDamageAttrId(damage, out var id) && DamageAttrTableBase.Rows.TryGetValue(id, out var row, false) && row.BehitLightIsOpen
+        && (Show.Host.EntType != EEntityType.EntMonster || MonsterTableBase.Rows.TryGetValue(Show.Host.GetAttr<int>(EAttrType.AttrId), out var monster, false) && monster.BehitLightIsOpen);
 }

@@ -32,7 +32,7 @@ partial class ZSkillShow
 
     public void OnProfessionChanged(int professionId)
     {
-        if (ProfessionTableBase.GetTable(false)!.ContainsKey(professionId))
+        if (ProfessionTableBase.Rows.ContainsKey(professionId))
             Interrupt(EShowInfoLifeCycleEndType.EParent, 0, false);
     }
 

@@ -61,7 +61,7 @@ partial class ZSkillShow
 
     void tryFillWeaponClips(List<string> animWpClips)
     {
-        if (!ProfessionTableBase.GetTable(false)!.TryGetValue(Host.GetAttr<int>(EAttrType.AttrProfessionId), out var profession, false))
+        if (!ProfessionTableBase.Rows.TryGetValue(Host.GetAttr<int>(EAttrType.AttrProfessionId), out var profession, false))
             return;
         foreach (var states in profession.WeaponIdle)
             foreach (var state in states)
@@ -75,7 +75,7 @@ partial class ZSkillShow
         var source = cancelSource_ = ZCancelSource.Rent();
         var tasks = new List<VeltTask>();
         foreach (var skill in skillLevelInfos)
-            if (SkillTableBase.GetTable(false)!.TryGetValue(ZBattleUtils.GetSkillId(skill), out var row, false) && !string.IsNullOrEmpty(row.SearchEnemieFilterName))
+            if (SkillTableBase.Rows.TryGetValue(ZBattleUtils.GetSkillId(skill), out var row, false) && !string.IsNullOrEmpty(row.SearchEnemieFilterName))
                 tasks.Add(ZBattleDataMgr.Instance.LoadAndCacheEntityFilterData(row.SearchEnemieFilterName, source));
         try
         {

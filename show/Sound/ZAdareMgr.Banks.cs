@@ -50,7 +50,7 @@ partial class ZAdareMgr
         sceneIdCache_ = sceneId;
     }
 
-    static StringArray BanksOf(int sceneId) => sceneId != 0 && SceneTableBase.GetTable(false)!.TryGetValue(sceneId, out var scene) ? scene.AudioBank : StringArray.Empty;
+    static StringArray BanksOf(int sceneId) => sceneId != 0 && SceneTableBase.Rows.TryGetValue(sceneId, out var scene) ? scene.AudioBank : StringArray.Empty;
 
     void RememberVoices(string bank)
     {

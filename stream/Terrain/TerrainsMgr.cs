@@ -145,7 +145,7 @@ public sealed partial class TerrainsMgr : ZSingleton<TerrainsMgr>, ILifecycle, I
     {
         if (sceneId == -1)
             return ZResLoader.Instance.GetMainScene(allowFailed: true)?.SceneName;
-        if (!SceneTableBase.GetTable(false)!.TryGetValue(sceneId, out var scene) || !SceneResourceTableBase.GetTable(false)!.TryGetValue(scene.SceneResourceId, out var resource))
+        if (!SceneTableBase.Rows.TryGetValue(sceneId, out var scene) || !SceneResourceTableBase.Rows.TryGetValue(scene.SceneResourceId, out var resource))
             return null;
         return resource.SceneFile[(resource.SceneFile.LastIndexOf('/') + 1)..];
     }

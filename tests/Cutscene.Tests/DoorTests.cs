@@ -102,7 +102,7 @@ public sealed class DoorTests : IDisposable
     public void Whoever_watches_one_for_a_deed_goes_on_after_it()
     {
         var deed = new ShowCutSceneAndWait();
-        Assert.True(InteractionActionBase.GetTable(true)!.TryGetValue((int)EInteractionAction.EInteractionActionNpcTalkFlow, out var row));
+        Assert.True(InteractionActionBase.Rows.TryGetValue((int)EInteractionAction.EInteractionActionNpcTalkFlow, out var row));
         foreach (var (id, isThere) in ((int, bool)[])[(Walk, true), (-1, false)])
         {
             var data = new ShowCutSceneAndWaitData { ActionTypeCfg = row, ActionConfigData = new ShowCutSceneAndWaitConfigData { CutSceneId = id } };

@@ -29,7 +29,9 @@ static class TableFamily
             source.Line($"public {c.ValueType} {Source.Name(c.Name)} => {Read(c)};");
 
         source.Line()
-            .Line($"public static ZTable<{key.ValueType}, {table.Row}>? GetTable(bool AutoLoad) => ZAllTable.GetTable{(key.Type == "int64" ? "Long" : "Int")}<{table.Row}>(AutoLoad);");
+            .Line($"public static ZTable<{key.ValueType}, {table.Row}>? GetTable(bool AutoLoad) => ZAllTable.GetTable{(key.Type == "int64" ? "Long" : "Int")}<{table.Row}>(AutoLoad);")
+            .Line("/// <summary>The registered table.</summary>")
+            .Line($"public static ZTable<{key.ValueType}, {table.Row}> Rows => GetTable(false) ?? throw ZAllTable.Unregistered<{table.Row}>();");
         if (table.CompositeKey is [var a, var b])
             Index(source, $"key{a}{b}_", "static readonly", "long", table.Row, $"ZTableUtils.CompositeKey({a}, {b})",
                 $"public static bool TryGet{a}{b}(int {a}, int {b}, [MaybeNullWhen(false)] out {table.Row} value) => key{a}{b}_.TryGetValue(ZTableUtils.CompositeKey({a}, {b}), out value);");

@@ -19,7 +19,7 @@ static class TableObjectFamily
         }
         source.Line("partial class TableObjects").Line("{").Line("static readonly Packer[] packers =").Line("[");
         foreach (var table in tables)
-            source.Line($"new Packer<{table.Name}Object>(() => [.. {table.Row}.GetTable(false)!.Values.Select({table.Name}Object.From)]),");
+            source.Line($"new Packer<{table.Name}Object>(() => [.. {table.Row}.Rows.Values.Select({table.Name}Object.From)]),");
         source.Line("];").Line("}");
         output.Write("Benchmarks.TableObjects.cs", source.ToString());
     }

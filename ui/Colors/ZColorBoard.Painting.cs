@@ -32,7 +32,7 @@ partial class ZColorBoard
 
     public void SetSelectColorGroupID(int id)
     {
-        if (!ColorGroupTableBase.GetTable(false)!.TryGetValue(id, out var group))
+        if (!ColorGroupTableBase.Rows.TryGetValue(id, out var group))
             return;
         (vOffestValue_, saturation, brightness, zoneS, zoneV) = (0, new(0, 100), new(0, 100), Limits.None, Limits.None);
         if (group.Saturation is [{ Length: >= 3 } s, ..])

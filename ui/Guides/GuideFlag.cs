@@ -55,7 +55,7 @@ public sealed class GuideFlag : UIBehaviour, IWidget, IWidgetUpdater
     public void SetGoalPosInfo(GoalPosInfo info)
     {
         curGuideInfo_ = default;
-        if (!TargetTrackTableBase.GetTable(false)!.TryGetValue(info.Source, out var row))
+        if (!TargetTrackTableBase.Rows.TryGetValue(info.Source, out var row))
             return;
         (startDistance_, shrinkFrom, targetScale_) = (row.StartDistance, -1, 1);
         if (row.UiShrinkDistance is { Length: 2 } shrink)

@@ -38,7 +38,7 @@ public sealed partial class SteerCircle : VeltBehaviour, IWidget
             if (value != steerId_)
                 SteerMgr.Instance.OnRemoveSteerCircle(steerId_, this);
             steerId_ = value;
-            guideTableBase_ = GuideTableBase.GetTable(false)!.TryGetValue(value, out var row) ? row : null;
+            guideTableBase_ = GuideTableBase.Rows.TryGetValue(value, out var row) ? row : null;
             SteerMgr.Instance.OnAddSteerCircle(value, this);
             isShowAroundText_ = guideTableBase_?.TextAround is { Length: > 0 };
             setAroundText();

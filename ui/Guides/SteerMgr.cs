@@ -148,7 +148,7 @@ public sealed partial class SteerMgr : ZSingleton<SteerMgr>, ILifecycle, IUpdate
     void setNowSteerList()
     {
         // Equal ones keep their order.
-        var wanted = findSteerIds.OrderBy(id => GuideTableBase.GetTable(false)!.TryGetValue(id, out var row) ? row.Priority : int.MaxValue).ToArray();
+        var wanted = findSteerIds.OrderBy(id => GuideTableBase.Rows.TryGetValue(id, out var row) ? row.Priority : int.MaxValue).ToArray();
         nowSteerIds_.Clear();
         HashSet<ZUiSteer> taken = [];
         foreach (var id in wanted)

@@ -137,7 +137,7 @@ public sealed class EnlargedMiniMap : MiniMapBase
         mapBgImg_!.Texture = null;
         if (sceneId == 0)
             await mapBgImg_.AsyncSetImage(WorldMap);
-        else if (MiniMapManager.Instance.GetSceneMapAddress(sceneId) is { Length: > 0 } address && MapInfoTableBase.GetTable(false)!.TryGetValue(sceneId, out var map, true))
+        else if (MiniMapManager.Instance.GetSceneMapAddress(sceneId) is { Length: > 0 } address && MapInfoTableBase.Rows.TryGetValue(sceneId, out var map, true))
         {
             if (mapFullBgImg_ is { } background)
                 background.SetImage(map.MapBgPath);

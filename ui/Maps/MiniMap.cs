@@ -102,7 +102,7 @@ public sealed class MiniMap : MiniMapBase
     {
         CancelLoadMask();
         if (maskRectTransform_ is not { } mask || mapBgRectTransform_ is not { } picture
-            || !MapInfoTableBase.GetTable(false)!.TryGetValue(SceneMgr.Instance.SceneId, out var map, false) || map.MiniMapSizeScale <= 0)
+            || !MapInfoTableBase.Rows.TryGetValue(SceneMgr.Instance.SceneId, out var map, false) || map.MiniMapSizeScale <= 0)
             return;
         preUnitSize_ = mask.Rect.Width / map.MiniMapSizeScale;
         picture.Pivot = new(0.5f, 0.5f);

@@ -87,7 +87,7 @@ public abstract partial class MiniMapBase : VeltBehaviour
     {
         if (mapBgImg_ is not { } picture)
             return;
-        if (!MapInfoTableBase.GetTable(false)!.TryGetValue(SceneMgr.Instance.SceneId, out var map, false) || !map.IsShowMiniMap)
+        if (!MapInfoTableBase.Rows.TryGetValue(SceneMgr.Instance.SceneId, out var map, false) || !map.IsShowMiniMap)
         {
             picture.Enabled = false;
             HideFog();

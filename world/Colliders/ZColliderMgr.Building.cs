@@ -18,7 +18,7 @@ partial class ZColliderMgr
     public void InitCollider(ZEntity entity, ModelGoCompBase goCompBase)
     {
         var isEnabled = entity.GetAttr<int>(EAttrLocalType.EEntityPhysicsDisableFlags) == 0;
-        var isKnown = ModelTableBase.GetTable(false)!.TryGetValue(entity.ModelId, out var row);
+        var isKnown = ModelTableBase.Rows.TryGetValue(entity.ModelId, out var row);
         if (entity.IsBodyPart)
         {
             if (isKnown)
@@ -92,7 +92,7 @@ partial class ZColliderMgr
                 ZDebug.LogError("model {0} lists the body part {1} twice", row.ModelID, partId);
                 continue;
             }
-            if (!BodyPartsTableBase.GetTable(false)!.TryGetValue(partId, out var part))
+            if (!BodyPartsTableBase.Rows.TryGetValue(partId, out var part))
                 continue;
             var colliders = ZList<NodeColliderHandle>.Rent(Capacity);
             addPart(entity, isEnabled, body, part, colliders);

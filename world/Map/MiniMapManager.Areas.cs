@@ -94,7 +94,7 @@ partial class MiniMapManager
     {
         if (areaId == 0)
             curRoomId_ = 0;
-        else if (SceneAreaTableBase.GetTable(false)!.TryGetValue(areaId, out var area, true) && area.RegionType == Room)
+        else if (SceneAreaTableBase.Rows.TryGetValue(areaId, out var area, true) && area.RegionType == Room)
         {
             curRoomId_ = areaId;
             refreshAudioReverbBus(area);

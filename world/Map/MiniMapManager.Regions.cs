@@ -60,7 +60,7 @@ partial class MiniMapManager
     /// <summary>For the map of a scene that may not be loaded itself.</summary>
     public async VeltTask LoadMapRegionData(int sceneId)
     {
-        if (regionDataDict_.ContainsKey(sceneId) || !MapInfoTableBase.GetTable(false)!.TryGetValue(sceneId, out var map, false) || !map.IsShowMiniMap)
+        if (regionDataDict_.ContainsKey(sceneId) || !MapInfoTableBase.Rows.TryGetValue(sceneId, out var map, false) || !map.IsShowMiniMap)
             return;
         regionDataDict_[sceneId] = null;
         ZMapRegionData? data = null;

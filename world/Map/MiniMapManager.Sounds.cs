@@ -47,11 +47,11 @@ partial class MiniMapManager
 
     void HearGround()
     {
-        if (TerrainInfoTableBase.GetTable(false)!.TryGetValue(curMapAttrIndex_, out var ground, curMapAttrIndex_ != 0) && ground.AudioSwitch.Length > 0)
+        if (TerrainInfoTableBase.Rows.TryGetValue(curMapAttrIndex_, out var ground, curMapAttrIndex_ != 0) && ground.AudioSwitch.Length > 0)
             Player?.FireEvent(EEventLocalType.TerrainAudioTagChange, ground.AudioSwitch);
     }
 
-    static SceneAreaTableBase? FindArea(int id) => SceneAreaTableBase.GetTable(false)!.TryGetValue(id, out var area, false) ? area : null;
+    static SceneAreaTableBase? FindArea(int id) => SceneAreaTableBase.Rows.TryGetValue(id, out var area, false) ? area : null;
 
     /// <summary>The first sound of an area lasts, the others are heard on entering it.</summary>
     static void setAmb(SceneAreaTableBase? last, SceneAreaTableBase? next)

@@ -64,7 +64,7 @@ public sealed partial class MiniMapManager : ZSingleton<MiniMapManager>, ILifecy
 
     public void OnEnterScene(int sceneId)
     {
-        if (SceneTableBase.GetTable(false)!.TryGetValue(sceneId, out var scene, true))
+        if (SceneTableBase.Rows.TryGetValue(sceneId, out var scene, true))
             defaultZoneId_ = scene.DefaultSceneArea;
         if (Player is { } player)
         {

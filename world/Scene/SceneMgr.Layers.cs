@@ -59,7 +59,7 @@ partial class SceneMgr
     static void Tell(int code, int layer, int change)
     {
         CallLuaBridge.DispatchEvent(LevelEvent, code, layer);
-        if (VisualLayerBase.GetTable(false)!.TryGetValue(layer, out var row, true) && row.BlackMask.Length > change && row.BlackMask[change] == 1)
+        if (VisualLayerBase.Rows.TryGetValue(layer, out var row, true) && row.BlackMask.Length > change && row.BlackMask[change] == 1)
             CallLuaBridge.SetBlackMaskOut(false, false);
     }
 }

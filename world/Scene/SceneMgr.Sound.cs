@@ -10,9 +10,9 @@ partial class SceneMgr
 {
     const float AmbienceFade = 2;
 
-    static VisualLayerBase? FindLayer(int layer) => layer > 0 && VisualLayerBase.GetTable(false)!.TryGetValue(layer, out var row, true) ? row : null;
+    static VisualLayerBase? FindLayer(int layer) => layer > 0 && VisualLayerBase.Rows.TryGetValue(layer, out var row, true) ? row : null;
 
-    static SceneTableBase? FindScene(int sceneId) => sceneId > 0 && SceneTableBase.GetTable(false)!.TryGetValue(sceneId, out var row, true) ? row : null;
+    static SceneTableBase? FindScene(int sceneId) => sceneId > 0 && SceneTableBase.Rows.TryGetValue(sceneId, out var row, true) ? row : null;
 
     static void StartSound(int sceneId)
     {

@@ -46,7 +46,7 @@ partial class SceneMgr
 
     public void OnEnterScene(int sceneId, int toSceneLine)
     {
-        if (SceneTableBase.GetTable(false)!.TryGetValue(sceneId, out var scene, true))
+        if (SceneTableBase.Rows.TryGetValue(sceneId, out var scene, true))
             SceneSubType = (ESceneSubType)scene.SceneSubType;
         ZWorld.Instance.OnWatcherCreate();
         Listeners?.OnEnterScene(sceneId);

@@ -12,7 +12,7 @@ partial class SceneMgr
     /// <summary>A scene may begin with a story of its own. Its first pictures are there before the scene is shown.</summary>
     public async VeltTask PlayOnLoadRes(int sceneId)
     {
-        if (!SceneTableBase.GetTable(false)!.TryGetValue(sceneId, out var scene, true) || scene.CutsceneId == 0 && scene.EPFlowId == 0)
+        if (!SceneTableBase.Rows.TryGetValue(sceneId, out var scene, true) || scene.CutsceneId == 0 && scene.EPFlowId == 0)
             return;
         if (scene.CutsceneId != 0)
             await CutsceneManager.Instance.PlayCutsceneOnLoadScene(scene);

@@ -36,10 +36,10 @@ public sealed partial class SceneMgr : ZSingleton<SceneMgr>, ILifecycle, ICurren
     public static string GetSceneFile(int sceneId, out string? subScene)
     {
         subScene = null;
-        if (!SceneTableBase.GetTable(false)!.TryGetValue(sceneId, out var scene, true))
+        if (!SceneTableBase.Rows.TryGetValue(sceneId, out var scene, true))
             return "";
         subScene = scene.SubScene;
-        return SceneResourceTableBase.GetTable(false)!.TryGetValue(scene.SceneResourceId, out var resource, true) ? resource.SceneFile : "";
+        return SceneResourceTableBase.Rows.TryGetValue(scene.SceneResourceId, out var resource, true) ? resource.SceneFile : "";
     }
 
     public async VeltTask SwitchScene(int toSceneId, TransferParam? transferParam, uint token, long changeFlag, ZCancelSource cancelSource)
@@ -49,7 +49,7 @@ public sealed partial class SceneMgr : ZSingleton<SceneMgr>, ILifecycle, ICurren
         SceneConfigMgr.Instance.LoadSceneTableCs(toSceneId);
         await SceneResLoadProcess(toSceneId, false, false, changeFlag, GetCameraId(transferParam), token, cancelSource);
         await MiniMapManager.Instance.LoadMapZoneData(toSceneId, token);
-        if (SceneTableBase.GetTable(false)!.TryGetValue(toSceneId, out var scene, true))
+        if (SceneTableBase.Rows.TryGetValue(toSceneId, out var scene, true))
         {
             await CutsceneManager.Instance.Preload(scene.PreloadCutscenes, cancelSource);
             await EPFlowManager.Instance.PreloadFlows(scene.PreloadEPFlows, cancelSource);
@@ -117,7 +117,7 @@ public sealed partial class SceneMgr : ZSingleton<SceneMgr>, ILifecycle, ICurren
             return 0;
         var pointId = target.PositionParam.ScenePosInfo.ScenePosId;
         if (target.TransferType == EUserTransferType.EUserTransferTypePivot)
-            pointId = TransferTableBase.GetTable(false)!.TryGetValue(pointId, out var transfer, true) ? transfer.ScenePoint : 0;
+            pointId = TransferTableBase.Rows.TryGetValue(pointId, out var transfer, true) ? transfer.ScenePoint : 0;
         else if (target.TransferType != EUserTransferType.EUserTransferTypeScenePosId)
             pointId = 0;
         return pointId != 0 && SceneConfigMgr.Instance.TryGetScenePointEntity(pointId, out var point, true) ? point.CameraId : target.PositionParam.ScenePointInfo.CameraId;

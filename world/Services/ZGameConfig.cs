@@ -42,7 +42,7 @@ public sealed class ZGameConfig : ZSingleton<ZGameConfig>, ILifecycle, IInitAsyn
         curves.TryGetCurvePos(ClimbTopBraceUpCurveName, out climbTopBraceUpCurve_, true);
         curves.TryGetCurvePos(StiffStandUpQuickUCurveName, out stiffStandUpQuickUCurve_, true);
         curves.TryGetCurvePos(StiffStandUpQuickDCurveName, out stiffStandUpQuickDCurve_, true);
-        foreach (var (_, row) in ElementalRestraintTableBase.GetTable(false)!)
+        foreach (var (_, row) in ElementalRestraintTableBase.Rows)
             TakeRow(row);
         return VeltTask.Completed;
     }

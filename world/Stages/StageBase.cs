@@ -19,7 +19,7 @@ public abstract class StageBase(EStageType eStage)
     /// <summary>Begins the music of the loading picture.</summary>
     public virtual void OnEnterStage(int toSceneID)
     {
-        if (!SceneTableBase.GetTable(false)!.TryGetValue(toSceneID, out var scene, true))
+        if (!SceneTableBase.Rows.TryGetValue(toSceneID, out var scene, true))
             return;
         if (scene.LoadingBgm.Length > 0)
             ZAdareMgr.Instance.PlayBGM(scene.LoadingBgm, true);

@@ -62,7 +62,7 @@ partial class SceneSwitchController
             LuaClient.Instance?.SendEventToLua("SHOW_TIPS", BusyTip);
             return;
         }
-        if (SceneTableBase.GetTable(false)!.TryGetValue(target.SceneId, out var scene) && !ZConditionMgr.Instance.CheckConditions(scene.MapEntryCondition, 0, false))
+        if (SceneTableBase.Rows.TryGetValue(target.SceneId, out var scene) && !ZConditionMgr.Instance.CheckConditions(scene.MapEntryCondition, 0, false))
         {
             LuaClient.Instance?.SendEventToLua("SHOW_TIPS", ClosedTip);
             return;

@@ -52,11 +52,11 @@ partial class SceneSwitchController
             case EUserTransferType.EUserTransferTypeScenePosId:
                 return SceneConfigMgr.Instance.TryGetScenePointEntity(position.ScenePosInfo.ScenePosId, out var place, true) ? place.Position.ToVector3() : Vector3.Zero;
             case EUserTransferType.EUserTransferTypePivot:
-                return TransferTableBase.GetTable(false)!.TryGetValue(position.ScenePosInfo.ScenePosId, out var transfer)
-                    && ScenePointInfoGlobalTableBase.GetTable(false)!.TryGetValue(transfer.ScenePoint + target.SceneId * PointsPerScene, out var pivot)
+                return TransferTableBase.Rows.TryGetValue(position.ScenePosInfo.ScenePosId, out var transfer)
+                    && ScenePointInfoGlobalTableBase.Rows.TryGetValue(transfer.ScenePoint + target.SceneId * PointsPerScene, out var pivot)
                     ? pivot.Position.ToVector3() : Vector3.Zero;
             case EUserTransferType.EUserTransferTypeCutScene:
-                return CutsceneTableBase.GetTable(false)!.TryGetValue(position.CutScenePointInfo.CutSceneId, out var cutscene) ? cutscene.PlayerSyncPos.ToVector3() : Vector3.Zero;
+                return CutsceneTableBase.Rows.TryGetValue(position.CutScenePointInfo.CutSceneId, out var cutscene) ? cutscene.PlayerSyncPos.ToVector3() : Vector3.Zero;
             default:
                 return null;
         }

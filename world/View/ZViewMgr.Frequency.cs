@@ -18,7 +18,7 @@ partial class ZViewMgr
         return !isStatic ? 1 : entity.EntType switch
         {
             EEntityType.EntHouseItem => 1,
-            EEntityType.EntNpc => NpcTableBase.GetTable(false)!.TryGetValue(entity.BaseId, out var npc, true) && npc.IsTurnToPlayer ? 1 : FramesOfNpc,
+            EEntityType.EntNpc => NpcTableBase.Rows.TryGetValue(entity.BaseId, out var npc, true) && npc.IsTurnToPlayer ? 1 : FramesOfNpc,
             _ => FramesOfStatic,
         };
     }

@@ -109,7 +109,7 @@ public sealed partial class ZViewMgr : ZSingleton<ZViewMgr>, ILifecycle, ISceneL
     void initSceneCells(int sceneId)
     {
         clear();
-        if (StageMgr.Instance.IsClient || !SceneTableBase.GetTable(false)!.TryGetValue(sceneId, out var scene, true))
+        if (StageMgr.Instance.IsClient || !SceneTableBase.Rows.TryGetValue(sceneId, out var scene, true))
             return;
         grid_ = new(cellSize_, scene.MapOffset, scene.MapSize);
         ZClientEntityMgr.Instance.InitEntitiesCell(sceneId);

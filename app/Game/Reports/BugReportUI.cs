@@ -171,9 +171,9 @@ public sealed partial class BugReportUI : VeltBehaviour
     {
         var id = SceneMgr.Instance.SceneId;
         var text = $"\n场景信息:{id} ";
-        if (!SceneTableBase.GetTable(false)!.TryGetValue(id, out var scene, false))
+        if (!SceneTableBase.Rows.TryGetValue(id, out var scene, false))
             return text;
         text += scene.Name;
-        return SceneResourceTableBase.GetTable(false)!.TryGetValue(scene.SceneResourceId, out var resource, false) ? $"{text}({Path.GetFileNameWithoutExtension(resource.SceneFile)})" : text;
+        return SceneResourceTableBase.Rows.TryGetValue(scene.SceneResourceId, out var resource, false) ? $"{text}({Path.GetFileNameWithoutExtension(resource.SceneFile)})" : text;
     }
 }

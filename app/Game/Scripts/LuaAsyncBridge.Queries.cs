@@ -14,7 +14,7 @@ partial class LuaAsyncBridge
 
     static string? GetAttrText(int id)
     {
-        if (Player is not { } player || !FightAttrTableBase.GetTable(false)!.TryGetValue(id, out var row))
+        if (Player is not { } player || !FightAttrTableBase.Rows.TryGetValue(id, out var row))
             return null;
         if (!Enum.TryParse<EAttrType>(row.EnumName, ignoreCase: true, out var type))
         {

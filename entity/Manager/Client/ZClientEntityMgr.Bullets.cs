@@ -16,7 +16,7 @@ partial class ZClientEntityMgr
     /// <returns>the uuid that the bullet will have; 0 if there is no such kind</returns>
     public long CreateBulletById(int bulletId, in ClientBulletEntParams param)
     {
-        if (!BulletTableBase.GetTable(false)!.ContainsKey(bulletId))
+        if (!BulletTableBase.Rows.ContainsKey(bulletId))
             return 0;
         var uuid = ZEntity.GenerateClientUuid(true, EEntityType.EntBullet);
         addToAddCache(new(uuid, EEntityType.EntClientBullet) { ConfigId = bulletId, Bullet = param });
@@ -26,12 +26,12 @@ partial class ZClientEntityMgr
     static ZEntity? trySummonClientBullet(long uuid, in ClientBulletEntParams param)
     {
         long stage = param.CfgId * StagesOfBullet;
-        if (!BulletShapeTableBase.GetTable(false)!.ContainsKey(stage))
+        if (!BulletShapeTableBase.Rows.ContainsKey(stage))
         {
             ZDebug.LogError("bullet not in BulletShapeTable, id={0}", stage);
             return null;
         }
-        if (!BulletRunTableBase.GetTable(false)!.TryGetValue(stage, out var run, false))
+        if (!BulletRunTableBase.Rows.TryGetValue(stage, out var run, false))
         {
             ZDebug.LogError("bullet not in BulletRunTable, id={0}", stage);
             return null;

@@ -28,7 +28,7 @@ partial class ZClientEntityMgr
                 initEntityCell(rows);
         if (scenes.TryGetServerStateEntityTableIgnoreLayer(sceneId, out everywhere))
             initEntityCell(everywhere);
-        if (!SceneTableBase.GetTable(false)!.TryGetValue(sceneId, out var scene, false) || scene is not { ParentId: > 0 and var parent, IsShareParentSceneData: true })
+        if (!SceneTableBase.Rows.TryGetValue(sceneId, out var scene, false) || scene is not { ParentId: > 0 and var parent, IsShareParentSceneData: true })
             return;
         if (scenes.TryServerStateEntityTableSingleLayer(parent, 0, out everywhere))
             initEntityCell(everywhere);

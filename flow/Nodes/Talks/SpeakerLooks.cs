@@ -33,7 +33,7 @@ static class SpeakerLooks
     {
         if (id == Player)
             return ZEntityMgr.Instance.PlayerEnt?.Model?.ModelGender == EModelGender.EM;
-        return NpcTableBase.GetTable(false)!.TryGetValue(id, out var person, false) && ModelTableBase.GetTable(false)!.TryGetValue(person.ModelID, out var body, false)
+        return NpcTableBase.Rows.TryGetValue(id, out var person, false) && ModelTableBase.Rows.TryGetValue(person.ModelID, out var body, false)
             && KindRow.Find((EModelType)body.ModelType, body.ModelTmpletID)?.Sex == (int)EModelGender.EM;
     }
 

@@ -24,7 +24,7 @@ public sealed class ClientRandomMove : ClientBaseAction
     {
         if (Entity is not { } host)
             return;
-        (walkSpd_, runSpd_) = SceneConfigMgr.Instance.TryGetNpcEntity(host.EntId, out var placed, false) && NpcTableBase.GetTable(false)!.TryGetValue(placed.Id, out var row, false)
+        (walkSpd_, runSpd_) = SceneConfigMgr.Instance.TryGetNpcEntity(host.EntId, out var placed, false) && NpcTableBase.Rows.TryGetValue(placed.Id, out var row, false)
             ? (row.WalkSpeed, row.RunSpeed) : default;
         var place = host.GetLocalAttrVirtualPos();
         if (!posFlag_)

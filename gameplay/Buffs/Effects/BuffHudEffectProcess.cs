@@ -16,7 +16,7 @@ public sealed class BuffHudEffectProcess : BuffEffectProcess
             return;
         var effect = Read<BuffAttrEffect>(data);
         foreach (var shown in effect.AttrShowInfo)
-            if (FightAttrTableBase.GetTable(false)!.TryGetValue(shown.Id, out var row))
+            if (FightAttrTableBase.Rows.TryGetValue(shown.Id, out var row))
                 GlobalBroker.GetPublisher<OnHudBuffTipsEvent>().Publish(new(Host, new(shown.IsGain, false, row.AttrIcon[shown.IsGain ? 0 : 1],
                     BuffTipsData.TextOf(shown.IsGain, row.OfficialName))));
         effect.Recycle();

@@ -12,7 +12,7 @@ public sealed class GravityProcess : BuffEffectProcess
 
     /// <summary>Light players feel more.</summary>
     public static float WeightOf(PlayerEnt player, bool isUsed) =>
-        isUsed && ModelTableBase.GetTable(false)!.TryGetValue(player.ModelId, out var row, false) && row.WeightFactor != 0 ? row.WeightFactor : 1;
+        isUsed && ModelTableBase.Rows.TryGetValue(player.ModelId, out var row, false) && row.WeightFactor != 0 ? row.WeightFactor : 1;
 
     public override void Recycle() => ZObjectPool<GravityProcess>.Shared.Recycle(this);
 

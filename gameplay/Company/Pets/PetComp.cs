@@ -18,7 +18,7 @@ public sealed class PetComp : ZComponent, IUpdate
     public override void OnCreate()
     {
         var id = Host.GetAttr<int>(EAttrType.AttrId);
-        followCfgId_ = BattlePetTableBase.GetTable(false)!.TryGetValue(id, out var row) ? row.FollowConfigId : 0;
+        followCfgId_ = BattlePetTableBase.Rows.TryGetValue(id, out var row) ? row.FollowConfigId : 0;
         if (row == null)
             ZDebug.LogError("[PetCtrlComp] can not find config in BattlePetTable, cfgId:{0}", id);
     }

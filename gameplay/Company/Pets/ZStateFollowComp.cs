@@ -16,7 +16,7 @@ public sealed class ZStateFollowComp : ZStateComponent
     {
         base.Init(fromState);
         followUuid_ = Host.GetAttr<long>(EAttrType.AttrSummonerId);
-        if (BattlePetTableBase.GetTable(false)!.TryGetValue(Host.GetAttr<int>(EAttrType.AttrId), out config_))
+        if (BattlePetTableBase.Rows.TryGetValue(Host.GetAttr<int>(EAttrType.AttrId), out config_))
             Play(EAnimBase.EIdle);
     }
 

@@ -14,7 +14,7 @@ public sealed class HasDialogCondition() : ZCondition(EGlobalConditionType.Globa
             return false;
         if (QuestMgr.Instance.GetNpcQuestTalkState(npc.BaseId) is not ENpcQuestTalkState.None and var state)
             return state == ENpcQuestTalkState.Have;
-        if (!NpcTableBase.GetTable(false)!.TryGetValue(npc.BaseId, out var row, false))
+        if (!NpcTableBase.Rows.TryGetValue(npc.BaseId, out var row, false))
             return false;
         // One talk for always, or one for each state.
         if (row.DialogFlow.Length == 1 && row.DialogFlow[0].Length == 1)

@@ -10,5 +10,5 @@ static class HomeConditions
 
     /// <summary>How what is planted there grows.</summary>
     public static HomePlantRuleTableBase? RuleOf(long uuid) =>
-        FieldOf(uuid) is { } field && HomePlantRuleTableBase.GetTable(false)!.TryGetValue(field.GetPlantType(), out var rule, false) ? rule : null;
+        FieldOf(uuid) is { } field && HomePlantRuleTableBase.Rows.TryGetValue(field.GetPlantType(), out var rule, false) ? rule : null;
 }

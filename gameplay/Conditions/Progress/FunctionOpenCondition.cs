@@ -12,5 +12,5 @@ public sealed class FunctionOpenCondition(FunctionOpenService functions) : ZCond
         functions.CheckFunctionOpen(parameters[0]);
 
     protected override LuaTable? TipsOf(ConditionParameters parameters) =>
-        FunctionTableBase.GetTable(false)!.TryGetValue(parameters[0], out var row, false) ? Tips("val", row.Name) : null;
+        FunctionTableBase.Rows.TryGetValue(parameters[0], out var row, false) ? Tips("val", row.Name) : null;
 }

@@ -16,7 +16,7 @@ public sealed class LifeProSpecializationCondition(LifeProfessionService profess
     static LifeFormulaTableBase? RowOf(ConditionParameters parameters)
     {
         LifeFormulaTableBase? last = null;
-        foreach (var (_, row) in LifeFormulaTableBase.GetTable(false)!)
+        foreach (var (_, row) in LifeFormulaTableBase.Rows)
             if (row.GroupId == parameters[0] && row.Level == parameters[1])
                 last = row;
         return last;

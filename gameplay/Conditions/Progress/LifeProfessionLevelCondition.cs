@@ -9,8 +9,8 @@ namespace Orvex.ZGame;
 public sealed class LifeProfessionLevelCondition(LifeProfessionService professions) : ZCondition(EGlobalConditionType.GlobalConditionTypeLifeProfessionLevel, 2)
 {
     protected override bool IsMet(ConditionParameters parameters, long uuid) =>
-        LifeProfessionTableBase.GetTable(false)!.TryGetValue(parameters[0], out _, false) && professions.CheckLifeProfessionMeetLevel(parameters[0], parameters[1]);
+        LifeProfessionTableBase.Rows.TryGetValue(parameters[0], out _, false) && professions.CheckLifeProfessionMeetLevel(parameters[0], parameters[1]);
 
     protected override LuaTable? TipsOf(ConditionParameters parameters) =>
-        LifeProfessionTableBase.GetTable(false)!.TryGetValue(parameters[0], out var row, false) ? Tips("name", row.Name, parameters[1]) : null;
+        LifeProfessionTableBase.Rows.TryGetValue(parameters[0], out var row, false) ? Tips("name", row.Name, parameters[1]) : null;
 }

@@ -13,5 +13,5 @@ public sealed class QuestStateCondition(QuestDataService quests) : ZCondition(EG
         quests.CheckQuestIsState((uint)parameters[0], parameters.Count == 2 ? (EConditionQuestState)parameters[1] : EConditionQuestState.Finish);
 
     protected override LuaTable? TipsOf(ConditionParameters parameters) =>
-        QuestTableBase.GetTable(false)!.TryGetValue(parameters[0], out var row, false) ? Tips("val", row.QuestName) : null;
+        QuestTableBase.Rows.TryGetValue(parameters[0], out var row, false) ? Tips("val", row.QuestName) : null;
 }

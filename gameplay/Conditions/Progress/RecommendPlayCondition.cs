@@ -10,6 +10,6 @@ public sealed class RecommendPlayCondition(FunctionOpenService functions, IRecom
     : ZCondition(EGlobalConditionType.GlobalConditionTypeRecommendPlay, 1)
 {
     protected override bool IsMet(ConditionParameters parameters, long uuid) =>
-        parameters.Count == 1 && SeasonActTableBase.GetTable(false)!.TryGetValue(parameters[0], out var activity)
+        parameters.Count == 1 && SeasonActTableBase.Rows.TryGetValue(parameters[0], out var activity)
         && (activity.FunctionId == 0 || functions.CheckFunctionOpen(activity.FunctionId)) && plays.CheckIsOpen(parameters[0]);
 }

@@ -84,7 +84,7 @@ public sealed class PlayerCtrlJump : PlayerCtrlBase, IRideLifecycle
     }
 
     /// <summary>Blows can be left at any time, other skills when they are done.</summary>
-    bool CanLeaveSkill() => SkillTableBase.GetTable(false)!.TryGetValue(Host.GetSkillId(), out var row, false)
+    bool CanLeaveSkill() => SkillTableBase.Rows.TryGetValue(Host.GetSkillId(), out var row, false)
         && (!row.CanPlayInSky || CharCtrl is { IsGrounded: true, IsSlipped: false })
         && (row.SkillType == (int)ESkillType.SkillNormal || HasSkillState(ESkillLogicState.ESkillAfter));
 

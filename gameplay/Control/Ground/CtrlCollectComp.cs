@@ -12,7 +12,7 @@ public sealed class CtrlCollectComp : ZPlayerCtrlComponent
         base.Init(fromState);
         if (ZEntityMgr.Instance.GetEntity(Host.GetInteractionUuid()) is not { } target)
             return;
-        if (!CollectionTableBase.GetTable(true)!.TryGetValue(target.BaseId, out var row, false))
+        if (!CollectionTableBase.Rows.TryGetValue(target.BaseId, out var row, false))
         {
             DAraz.ZDebug.LogError("nonexist collection in CollectionTable, id={0}", target.BaseId);
             return;

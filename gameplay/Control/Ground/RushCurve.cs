@@ -17,7 +17,7 @@ readonly record struct RushCurve(string Name, float BreakTime)
         var global = ZGlobalMgr<Global>.Instance;
         if (!entity.GetLocalAttrInBattleShow() || entity.GetAttr<int>(EAttrType.AttrProfessionId, true) is not (> 0 and var id))
             return isFromGlide ? new(global.RollCurveName, global.RollBreakOffTime) : new(global.RushCurveArray[curve] ?? "", global.RushBreakOffTime);
-        if (!ProfessionTableBase.GetTable(true)!.TryGetValue(id, out var profession))
+        if (!ProfessionTableBase.Rows.TryGetValue(id, out var profession))
             return new("", 0);
         if (profession.RushCurve.Length > Front)
             return new(profession.RushCurve[curve], profession.RushBreakTime);

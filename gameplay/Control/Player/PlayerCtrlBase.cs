@@ -45,7 +45,7 @@ public abstract class PlayerCtrlBase : StateCtrlBase
     /// <summary>Whether the skill that runs can be cut off by another one, or by a dodge.</summary>
     protected bool CheckSkillSwitchToOtherForce(EActorState toState, int newSkillId)
     {
-        var rows = SkillTableBase.GetTable(false)!;
+        var rows = SkillTableBase.Rows;
         var held = rows.TryGetValue(Host.GetSkillId(), out var running, false) ? running.UnbreakSkillPriority : 0;
         return held < toState switch
         {

@@ -52,7 +52,7 @@ partial class PlayerCtrlComp
     {
         var type = (ETempSkillType)tempSkillTypeIndex;
         var place = ((PlayerEnt)Host).TargetComp!.SelectTempSkillTarget(type, targetUuid, targetPos);
-        if (!SkillTableBase.GetTable(false)!.TryGetValue(skillId, out var row))
+        if (!SkillTableBase.Rows.TryGetValue(skillId, out var row))
             return;
         var rotation = Host.GetLocalAttrVirtualRot();
         if (!ZMathExtension.V3IsDefault(place))

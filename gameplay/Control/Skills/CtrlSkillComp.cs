@@ -56,7 +56,7 @@ public sealed partial class CtrlSkillComp : ZCtrlComponent
         var skill = Host.GetSkillValue();
         (curSkillId_, curSkillEffectId_, SkillStopRun, isSingGuide_) = (skill.SkillId, skill.SkillEffectId, false, false);
         var block = Host.BattleLogicMgr.CreateAutoLogic(curSkillEffectId_, EBattleDataType.ESkill, getHost_, false);
-        if (block == null || !SkillTableBase.GetTable(false)!.TryGetValue(curSkillId_, out var row, false))
+        if (block == null || !SkillTableBase.Rows.TryGetValue(curSkillId_, out var row, false))
         {
             if (block != null)
                 Host.BattleLogicMgr.RemoveLogic(block.BlockUid);

@@ -15,7 +15,7 @@ public sealed class PlayerCtrlSkill : PlayerCtrlBase
 
     public override ECheckEnterResult CanEnterFrom(EActorState fromState, int skillId)
     {
-        if (!SkillTableBase.GetTable(false)!.TryGetValue(skillId, out var row, false))
+        if (!SkillTableBase.Rows.TryGetValue(skillId, out var row, false))
             return ECheckEnterResult.EFailed;
         var type = (ESkillType)row.SkillType;
         if (Host.GetAttr<int>(type == ESkillType.SkillNormal ? EAttrType.AttrCantNormalAttack : EAttrType.AttrCantSkill) != 0)
@@ -82,9 +82,9 @@ public sealed class PlayerCtrlSkill : PlayerCtrlBase
             Skill.SwitchToNextStage(e.NextStage);
     }
 
-    public bool CheckStopDashing() => !(SkillTableBase.GetTable(false)!.TryGetValue(Host.GetSkillId(), out var row, false) && row.NotInterruptDashing);
+    public bool CheckStopDashing() => !(SkillTableBase.Rows.TryGetValue(Host.GetSkillId(), out var row, false) && row.NotInterruptDashing);
 
     bool CanSwitchToNewSkill(int newSkillId, ESkillType skillType) => HasSkillState(ESkillLogicState.ESkillCombo) || HasSkillState(ESkillLogicState.ESkillAfter)
-        || skillType != ESkillType.SkillNormal && SkillTableBase.GetTable(false)!.TryGetValue(Host.GetSkillId(), out var running, false) && running.SkillType == (int)ESkillType.SkillNormal
+        || skillType != ESkillType.SkillNormal && SkillTableBase.Rows.TryGetValue(Host.GetSkillId(), out var running, false) && running.SkillType == (int)ESkillType.SkillNormal
         || HasSkillState(ESkillLogicState.ESkillSpecialBreakOff) && Host.GetAttr<DAraz.Pool.Collections.ZList<int>?>(EAttrLocalType.ESkillBreakOffList)?.Contains(newSkillId) == true;
 }

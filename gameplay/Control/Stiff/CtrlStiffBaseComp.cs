@@ -85,7 +85,7 @@ public abstract partial class CtrlStiffBaseComp : ZPlayerCtrlComponent, IUpdate
         Host.SetAttr(EAttrLocalType.EAttrStiffStageTime, ZServerTime.Instance.GetServerTime());
         Host.FireEvent(EEventLocalType.OnStiffStageChanged);
         (StiffStage, motion_, stiffDuration_, stiffStageStartTime_) = (stage, StiffMotion.Of(Host), 0, ZTimeUtils.FrameTime);
-        if (ModelTableBase.GetTable(false)!.TryGetValue(Host.ModelId, out var row, false))
+        if (ModelTableBase.Rows.TryGetValue(Host.ModelId, out var row, false))
             standupTime_ = row.StiffStandTime;
         SetMoveSyncFlag(EMoveSyncFlag.EParamChanged);
     }

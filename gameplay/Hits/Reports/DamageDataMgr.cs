@@ -65,7 +65,7 @@ public sealed class DamageDataMgr : ZSingleton<DamageDataMgr>, ILifecycle
             if (part.DamageVal == 0)
                 break;
             if (!PartsDic.TryGetValue(part.PartId, out var left))
-                left = BodyPartsTableBase.GetTable(false)!.TryGetValue(part.PartId, out var row) ? row.MaxHp : 0;
+                left = BodyPartsTableBase.Rows.TryGetValue(part.PartId, out var row) ? row.MaxHp : 0;
             PartsDic[part.PartId] = left - part.DamageVal;
             (blow.nowHp, blow.hit, data.patrUuid) = (left, part.DamageVal, part.PartId);
             CallLuaBridge.SendEvent(Damage, data);

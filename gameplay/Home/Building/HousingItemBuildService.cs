@@ -64,7 +64,7 @@ public sealed class HousingItemBuildService : ZSystemBase, IHousingItemBuildServ
 
     void OnEnterScene(int sceneId)
     {
-        if (!SceneTableBase.GetTable(false)!.TryGetValue(sceneId, out var scene) || (EStageType)scene.SceneSubType is not (EStageType.CommunityDungeon or EStageType.HomelandDungeon))
+        if (!SceneTableBase.Rows.TryGetValue(sceneId, out var scene) || (EStageType)scene.SceneSubType is not (EStageType.CommunityDungeon or EStageType.HomelandDungeon))
             return;
         foreach (var group in ZGlobalMgr<GlobalHome>.Instance.BuildMaxCount)
             if (group.Length > 0)
@@ -125,8 +125,8 @@ public sealed class HousingItemBuildService : ZSystemBase, IHousingItemBuildServ
         Tell();
     }
 
-    static int GroupOf(int furnitureId) => HousingItemsBase.GetTable(false)!.TryGetValue(furnitureId, out var item) && HousingItemsTypeBase.GetTable(false)!.TryGetValue(item.Type, out var type)
-        && HousingItemsTypeGroupBase.GetTable(false)!.TryGetValue(type.GroupId, out var group) ? group.BuildGroup : 0;
+    static int GroupOf(int furnitureId) => HousingItemsBase.Rows.TryGetValue(furnitureId, out var item) && HousingItemsTypeBase.Rows.TryGetValue(item.Type, out var type)
+        && HousingItemsTypeGroupBase.Rows.TryGetValue(type.GroupId, out var group) ? group.BuildGroup : 0;
 
     static void Tell() => GlobalBroker.GetPublisher<ConditionEvent>().Publish(new(EGlobalConditionType.GlobalConditionTypeHousingItemBuildState, 0));
 

@@ -86,7 +86,7 @@ partial class EntityService
     }
 
     /// <summary>To the next of the same kind, by how wide it is.</summary>
-    static Vector3 OffsetOf(int configId) => HousingItemsBase.GetTable(false)!.TryGetValue(configId, out var item) && ModelTableBase.GetTable(false)!.TryGetValue(item.ModelID, out var model)
+    static Vector3 OffsetOf(int configId) => HousingItemsBase.Rows.TryGetValue(configId, out var item) && ModelTableBase.Rows.TryGetValue(item.ModelID, out var model)
         && model is { GoType: (int)ECollideType.CollideCube, GoData.Length: 3 } ? new(model.GoData[1], 0, 0) : Vector3.Zero;
 
     void ForgetCreations() => (lastCreation_, lastLookAt_) = (null, null);

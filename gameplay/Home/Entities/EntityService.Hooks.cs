@@ -17,7 +17,7 @@ partial class EntityService
         if (item == null)
             return;
         Carry(new CreateCommand(item, EEntityState.ReadyToEdit));
-        if (HousingItemsBase.GetTable(false)!.TryGetValue(item.BaseId, out var row))
+        if (HousingItemsBase.Rows.TryGetValue(item.BaseId, out var row))
             item.SetEditType(row.EditType switch
             {
                 0 => EHouseItemEditType.CanRotateXZ | EHouseItemEditType.CanCollideModel,
@@ -33,12 +33,12 @@ partial class EntityService
 
     void onModelCreated(ZModelHouseItem? model)
     {
-        if (model?.Host is not HouseItemEnt item || !HousingItemsBase.GetTable(false)!.TryGetValue(item.BaseId, out var row)
-            || !ModelTableBase.GetTable(false)!.TryGetValue(row.ModelID, out var shape))
+        if (model?.Host is not HouseItemEnt item || !HousingItemsBase.Rows.TryGetValue(item.BaseId, out var row)
+            || !ModelTableBase.Rows.TryGetValue(row.ModelID, out var shape))
             return;
         ref var display = ref model.PureComponents.Get<ModelDisplayComponent>();
         (display.CollideType, display.CollideData, display.AreaRadius) = ((ECollideType)shape.GoType, shape.GoData, RadiusOf((ECollideType)shape.GoType, shape.GoData));
-        display.AdsorbTag = HomeAdsorbConfigTableBase.GetTable(false)!.TryGetValue(row.Type, out var surfaces, false) ? TagsOf(surfaces.Adsorbpoint) : 0;
+        display.AdsorbTag = HomeAdsorbConfigTableBase.Rows.TryGetValue(row.Type, out var surfaces, false) ? TagsOf(surfaces.Adsorbpoint) : 0;
         if (IsEditing)
             LuaClient.Instance?.SendEventToLua("HomeEntityCreated", item.Uuid, item.BaseId, item.GetServerUuid(), GetHouseItemStructure(item.Uuid)?.OperatorCharId, item.GetClientUuId());
     }

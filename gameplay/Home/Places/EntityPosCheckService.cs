@@ -46,9 +46,9 @@ public sealed class EntityPosCheckService : DisposableBase, IEntityPosCheck
 
     void TakePlot(int landId)
     {
-        if (!ResidentialDistrictsBase.GetTable(false)!.TryGetValue(landId, out var plot))
+        if (!ResidentialDistrictsBase.Rows.TryGetValue(landId, out var plot))
             return;
-        if (!PlotTypeBase.GetTable(false)!.TryGetValue(plot.PlotType, out var type))
+        if (!PlotTypeBase.Rows.TryGetValue(plot.PlotType, out var type))
         {
             ZDebug.LogError("地块配置错误, id={0}", landId);
             return;

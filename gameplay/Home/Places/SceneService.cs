@@ -29,7 +29,7 @@ public sealed class SceneService : DisposableBase, ISceneService
     {
         if (curStageType_ != EStageType.HomelandDungeon || playerEntityService_.PlayerEntity is not { } player)
             return null;
-        if (player.GetHomelandBaseInfo() is { } home && HousingTypeBase.GetTable(false)!.TryGetValue(Math.Max(home.HousingType, 1), out var type))
+        if (player.GetHomelandBaseInfo() is { } home && HousingTypeBase.Rows.TryGetValue(Math.Max(home.HousingType, 1), out var type))
             return type;
         ZDebug.LogError("housing type config not found");
         return null;
@@ -39,7 +39,7 @@ public sealed class SceneService : DisposableBase, ISceneService
     {
         if (ZWorld.Instance.GetWorldAttr<int>(EAttrType.AttrSceneBasicId) is not (var sceneId and not 0))
             return;
-        if (!SceneTableBase.GetTable(false)!.TryGetValue(sceneId, out var scene))
+        if (!SceneTableBase.Rows.TryGetValue(sceneId, out var scene))
         {
             ZDebug.LogError("scene config not found: {0}", sceneId);
             return;

@@ -31,7 +31,7 @@ partial class HouseRenderMgr
     {
         get
         {
-            if (field == default && ColorGroupTableBase.GetTable(false)!.TryGetValue(Settings.HomeEnvironmentColorGroupId, out var group, true))
+            if (field == default && ColorGroupTableBase.Rows.TryGetValue(Settings.HomeEnvironmentColorGroupId, out var group, true))
                 field = getDefaultColorByCfg(group);
             return field;
         }
@@ -41,7 +41,7 @@ partial class HouseRenderMgr
 
     static GlobalHome Settings => ZGlobalMgr<GlobalHome>.Instance;
 
-    public void ChangeEnvTmplet() => asyncLoadEnvTmplet(HomeEnvironmentLightTableBase.GetTable(false)!.TryGetValue(EnvId, out var row, true) ? row.Tmplet : "").Forget();
+    public void ChangeEnvTmplet() => asyncLoadEnvTmplet(HomeEnvironmentLightTableBase.Rows.TryGetValue(EnvId, out var row, true) ? row.Tmplet : "").Forget();
 
     public void UpdateEnvParam()
     {
@@ -56,7 +56,7 @@ partial class HouseRenderMgr
             return;
         }
         var (color, intensity) = (Color.White, 1f);
-        if (HomeEnvironmentLightTableBase.GetTable(false)!.TryGetValue(EnvId, out var row, true))
+        if (HomeEnvironmentLightTableBase.Rows.TryGetValue(EnvId, out var row, true))
         {
             if (row.Color is { Length: 4 } parts)
                 color = new(parts[0] / Channel, parts[1] / Channel, parts[2] / Channel, parts[3] / Channel);
@@ -126,7 +126,7 @@ partial class HouseRenderMgr
     static (int, int, int) ColorOf(HomelandLamplightInfo light) => light.LamplightColor is { } color ? (color.X, color.Y, color.Z) : default;
 
     float getIntensityByServerValue(int lampLevel) =>
-        lampLevel != 0 ? lampLevel / Thousand : HomeEnvironmentLightTableBase.GetTable(false)!.TryGetValue(EnvId, out var row, true) && row.Parameter.Length > 0 ? row.Parameter[0] : 0;
+        lampLevel != 0 ? lampLevel / Thousand : HomeEnvironmentLightTableBase.Rows.TryGetValue(EnvId, out var row, true) && row.Parameter.Length > 0 ? row.Parameter[0] : 0;
 
     Color getRGBColor((int Hue, int Saturation, int Value) color) => color == default ? DefaultCustomColor : getRGBColor(color.Hue, color.Saturation, color.Value);
 

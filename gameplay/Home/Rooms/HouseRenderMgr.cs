@@ -112,7 +112,7 @@ public sealed partial class HouseRenderMgr(IHomeDataService homeDataService) : Z
     /// <param name="itemId">the housing item that the material comes with</param>
     public async VeltTask AsyncSwitchMat(HouseRendererType type, int itemId)
     {
-        if (!HousingItemsBase.GetTable(false)!.TryGetValue(itemId, out var item, true) || !HomeTextureTableBase.GetTable(false)!.TryGetValue(item.TextureId, out var texture, true)
+        if (!HousingItemsBase.Rows.TryGetValue(itemId, out var item, true) || !HomeTextureTableBase.Rows.TryGetValue(item.TextureId, out var texture, true)
             || texture.Texture is not { Length: > 0 } path || Components(type) is not { } components)
             return;
         // Walls may come and go meanwhile.

@@ -20,7 +20,7 @@ partial class ZInteractionMgr
     {
         var places = new List<InteractiveObj>();
         if (sceneId >= 1)
-            foreach (var (id, row) in StaticInteractiveObjectTableBase.GetTable(true)!)
+            foreach (var (id, row) in StaticInteractiveObjectTableBase.Rows)
                 if (id / IdsPerScene == sceneId)
                     for (var i = 0; 3 * i < row.Position.Length; i++)
                         places.Add(new(id, i, new(row.TriggerPosition[3 * i], row.TriggerPosition[3 * i + 1], row.TriggerPosition[3 * i + 2]), row.Radius[i] * row.Radius[i]));
@@ -39,7 +39,7 @@ partial class ZInteractionMgr
     {
         if (staticInteractionDict_.TryGetValue((uuid, subIndex), out var template))
             return template;
-        if (!StaticInteractiveObjectTableBase.GetTable(true)!.TryGetValue(index, out var row, false)
+        if (!StaticInteractiveObjectTableBase.Rows.TryGetValue(index, out var row, false)
             || row.InteractionTemplate is not { Length: > 0 } interactions || interactions[0].Length < 2 || 3 * subIndex >= row.Position.Length)
             return null;
         template = ZObjectPool<ZStaticInteraction>.Shared.Rent();

@@ -60,9 +60,9 @@ partial class ZInteractionMgr
         return rules.Count == 0;
     }
 
-    static ReviveTableBase? RuleOfHelp(int id) => ReviveTableBase.GetTable(false)!.TryGetValue(id, out var rule) && rule.Type == HelpedByOthers ? rule : null;
+    static ReviveTableBase? RuleOfHelp(int id) => ReviveTableBase.Rows.TryGetValue(id, out var rule) && rule.Type == HelpedByOthers ? rule : null;
 
     static Int32Array RulesOfPlace() => ZWorld.Instance.VisualLayer > 0
-        ? VisualLayerBase.GetTable(false)!.TryGetValue(ZWorld.Instance.VisualLayer, out var layer) ? layer.ReviveTableId : Int32Array.Empty
-        : SceneTableBase.GetTable(false)!.TryGetValue(SceneMgr.Instance.SceneId, out var scene, false) ? scene.ReviveTableId : Int32Array.Empty;
+        ? VisualLayerBase.Rows.TryGetValue(ZWorld.Instance.VisualLayer, out var layer) ? layer.ReviveTableId : Int32Array.Empty
+        : SceneTableBase.Rows.TryGetValue(SceneMgr.Instance.SceneId, out var scene, false) ? scene.ReviveTableId : Int32Array.Empty;
 }

@@ -46,7 +46,7 @@ partial class ZInteractionMgr
             writer.Value.AddInteractionStageData(stage);
             foreach (var action in stages[i].ActionConfigs)
             {
-                if (!InteractionActionBase.GetTable(true)!.TryGetValue((int)action.ActionType, out var row, false)
+                if (!InteractionActionBase.Rows.TryGetValue((int)action.ActionType, out var row, false)
                     || row.ActionType == (int)EInteractionActionExcuteType.EInteractionActionExcuteTypeServer)
                     continue;
                 var data = interactionActionService_.RentActionData(action.ActionType);

@@ -120,10 +120,10 @@ public sealed partial class ZInteractionMgr : ZSingleton<ZInteractionMgr>, IInte
     void initInteractionConfig()
     {
         interactionCfgDict_.Clear();
-        var rows = InteractiveTableBase.GetTable(true)!;
+        var rows = InteractiveTableBase.Rows;
         foreach (var (id, row) in rows)
             interactionCfgDict_.Add(id, new(row));
-        foreach (var (uid, row) in InteractionOverrideTableBase.GetTable(true)!)
+        foreach (var (uid, row) in InteractionOverrideTableBase.Rows)
             if (interactionCfgDict_.ContainsKey(uid))
                 ZDebug.LogError("interaction id conflict: {0}", uid);
             else if (!rows.TryGetValue(row.Id, out var replaced, false))

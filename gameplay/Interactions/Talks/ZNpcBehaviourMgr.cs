@@ -42,7 +42,7 @@ public sealed class ZNpcBehaviourMgr : ZSingleton<ZNpcBehaviourMgr>, ILifecycle
     /// <param name="npcUuid">0 for whom the player talks with</param>
     public void SetDialogCameraByConfigId(int id, long npcUuid)
     {
-        if (Entities.PlayerEnt?.Model is not { } player || !DialogueCameraTableBase.GetTable(true)!.TryGetValue(id, out var row))
+        if (Entities.PlayerEnt?.Model is not { } player || !DialogueCameraTableBase.Rows.TryGetValue(id, out var row))
             return;
         var center = player.GetLookAtPosition();
         if (Entities.GetEntity(npcUuid == 0 ? CurInteractiveId : npcUuid)?.Model is { } npc)

@@ -43,7 +43,7 @@ public struct StiffMotion
 
     /// <summary>Some skills throw those whom they strike on their faces.</summary>
     public static bool IsStiffDirDown(ZEntity host) => host.GetAttrDamageSource() == EDamageSource.EDamageSourceSkill
-        && SkillTableBase.GetTable(false)!.TryGetValue(host.GetAttrDamageOwnerId(), out var row, false) && row.DeathToward;
+        && SkillTableBase.Rows.TryGetValue(host.GetAttrDamageOwnerId(), out var row, false) && row.DeathToward;
 
     /// <summary>Slides over the ground.</summary>
     public readonly MoveContext? Push(MoveContext? context) => context.SetParabolaMove(

@@ -81,7 +81,7 @@ public sealed class FollowMove : MoveModeBase
             return;
         followConfigId_ = followConfigId;
         paraOffset_ = paraScaDouble_ = paraScaBase_ = paraPreDis_ = paraPreDouble_ = paraSPreBase_ = paraTimeTo_ = paraTimeBack_ = default;
-        if (followConfigId == 0 || !FollowTableBase.GetTable(false)!.TryGetValue(followConfigId, out var row))
+        if (followConfigId == 0 || !FollowTableBase.Rows.TryGetValue(followConfigId, out var row))
             return;
         (paraOffset_, paraScaDouble_, paraScaBase_) = (parseFollowConfig(row.ParaOffset), parseFollowConfig(row.ParaScaDouble), parseFollowConfig(row.ParaScaBase));
         (paraPreDis_, paraPreDouble_, paraSPreBase_) = (parseFollowConfig(row.ParaPreDis), parseFollowConfig(row.ParaPreDouble), parseFollowConfig(row.ParaSPreBase));

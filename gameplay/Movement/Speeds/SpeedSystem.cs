@@ -61,7 +61,7 @@ public sealed class SpeedSystem : ZSystemBase, ITickable
         speed.MoveAnimSpeedTypeFactor = speed.SummonModelMoveAnimSpeedTypeFactor = 1;
         speed.SummonModelWalkVelocityReciprocal = speed.SummonModelRunVelocityReciprocal = speed.SummonModelDashVelocityReciprocal = 1;
         speed.MoveAnimModelFactor = speed.ModelWalkVelocityReciprocal = speed.ModelRunVelocityReciprocal = speed.ModelDashVelocityReciprocal = 1;
-        if (ModelTableBase.GetTable(true)!.TryGetValue(entity.ModelId, out var row, false))
+        if (ModelTableBase.Rows.TryGetValue(entity.ModelId, out var row, false))
         {
             speed.MoveAnimModelFactor = row.MoveAnimSpeed > 0 ? row.MoveAnimSpeed : 1;
             speed.ModelWalkVelocityReciprocal = Reciprocal(row.WalkVelocity);

@@ -20,14 +20,14 @@ public static partial class ZMoveDataMgr
         return entity.EntType switch
         {
             EEntityType.EntChar => CharSpeed(speedType),
-            EEntityType.EntMonster when MonsterTableBase.GetTable(true)!.TryGetValue(entity.GetAttr<int>(EAttrType.AttrId), out var monster, false) => speedType switch
+            EEntityType.EntMonster when MonsterTableBase.Rows.TryGetValue(entity.GetAttr<int>(EAttrType.AttrId), out var monster, false) => speedType switch
             {
                 EMoveSpeedType.Dash => monster.DashSpeed,
                 EMoveSpeedType.Run => entity.GetLocalAttrInBattleShow() ? monster.FRunSpeed : monster.RunSpeed,
                 EMoveSpeedType.Walk => monster.WalkSpeed,
                 _ => 1,
             },
-            EEntityType.EntNpc when NpcTableBase.GetTable(true)!.TryGetValue(entity.GetAttr<int>(EAttrType.AttrId), out var npc, false) => speedType switch
+            EEntityType.EntNpc when NpcTableBase.Rows.TryGetValue(entity.GetAttr<int>(EAttrType.AttrId), out var npc, false) => speedType switch
             {
                 EMoveSpeedType.Run => npc.RunSpeed,
                 EMoveSpeedType.Walk => npc.WalkSpeed,
@@ -46,7 +46,7 @@ public static partial class ZMoveDataMgr
             EEntityType.EntVehicle => (entity.GetAttr<int>(EAttrType.AttrId), ZEntityMgr.Instance.GetEntity(entity.GetVehicleController())),
             _ => (0, null),
         };
-        if (rideId == 0 || rider == null || !VehicleBaseTableBase.GetTable(true)!.TryGetValue(rideId, out var ride, false))
+        if (rideId == 0 || rider == null || !VehicleBaseTableBase.Rows.TryGetValue(rideId, out var ride, false))
             return 0;
         var (share, bonus) = speedType switch
         {

@@ -120,7 +120,7 @@ public sealed partial class ZEnergyMgr
 
     /// <summary>Takes what is left if that is enough at all.</summary>
     static float CostOfExtremeDodge(float energy) =>
-        ProfessionTableBase.GetTable(true)!.TryGetValue(Host.GetAttr<int>(EAttrType.AttrProfessionId), out var row, false)
+        ProfessionTableBase.Rows.TryGetValue(Host.GetAttr<int>(EAttrType.AttrProfessionId), out var row, false)
         && row.BattleRushOriginEnergyCost is { Length: 2 } cost && energy >= cost[1] ? MathF.Min(energy, cost[0]) : 0;
 
     /// <summary>Who watches the costs of skills hears when the stamina passes what a shadow rush needs.</summary>

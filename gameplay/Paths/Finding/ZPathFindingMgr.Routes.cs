@@ -54,7 +54,7 @@ partial class ZPathFindingMgr
     void addTransfers(int target, Vector3 goal)
     {
         var character = ZEntityMgr.Instance.PlayerEnt!.PureComponents.Get<CharDataComponent>().Data;
-        foreach (var transfer in TransferTableBase.GetTable(false)!.Values)
+        foreach (var transfer in TransferTableBase.Rows.Values)
         {
             if (transfer.MapId != target || !IsUnlocked(transfer, character))
                 continue;
@@ -69,7 +69,7 @@ partial class ZPathFindingMgr
         transfer.IsOn && (transfer.PivotId == 0 || character?.Pivot?.Pivots.ContainsKey(transfer.PivotId) == true)
         || character?.TransferPoint?.Points.GetValueOrDefault(transfer.Id) > 0;
 
-    static bool IsWorldScene(int sceneId) => SceneTableBase.GetTable(false)!.TryGetValue(sceneId, out var scene) && scene.SceneType == WorldScene;
+    static bool IsWorldScene(int sceneId) => SceneTableBase.Rows.TryGetValue(sceneId, out var scene) && scene.SceneType == WorldScene;
 
     static Vector3 getTargetPos(PathFindingTargetData target)
     {

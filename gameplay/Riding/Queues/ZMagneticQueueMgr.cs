@@ -163,5 +163,5 @@ public sealed partial class ZMagneticQueueMgr : ZSingleton<ZMagneticQueueMgr>, I
 
     /// <param name="isLeaving">what somebody just gets off counts too</param>
     static VehicleBaseTableBase? RowOf(ZEntity entity, bool isLeaving) =>
-        (isLeaving ? entity.GetRideId() : entity.GetAttrRideId()) is not 0 and var id && VehicleBaseTableBase.GetTable(false)!.TryGetValue(id, out var row, false) ? row : null;
+        (isLeaving ? entity.GetRideId() : entity.GetAttrRideId()) is not 0 and var id && VehicleBaseTableBase.Rows.TryGetValue(id, out var row, false) ? row : null;
 }

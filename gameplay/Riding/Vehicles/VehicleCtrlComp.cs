@@ -21,7 +21,7 @@ public sealed class VehicleCtrlComp : CharCtrlCompBase
     }
 
     public VehicleBaseTableBase? VehicleTableRow =>
-        VehicleBaseTableBase.GetTable(false)!.TryGetValue(Host.GetAttr<int>(EAttrType.AttrId), out var row, false) ? row : null;
+        VehicleBaseTableBase.Rows.TryGetValue(Host.GetAttr<int>(EAttrType.AttrId), out var row, false) ? row : null;
 
     public override float ControllerStepOffset => VehicleTableRow?.MaxStepHeight ?? base.ControllerStepOffset;
 

@@ -9,7 +9,7 @@ public sealed class VehicleCtrlSkill : VehicleCtrlBase
     CtrlSkillComp Skill => Host.GetComponent<CtrlSkillComp>()!;
 
     public override ECheckEnterResult CanEnterFrom(EActorState fromState, int skillId) =>
-        SkillTableBase.GetTable(false)!.TryGetValue(skillId, out var row, false) && (IsStanding || row.CanPlayInSky || row.SkySkillId > 0)
+        SkillTableBase.Rows.TryGetValue(skillId, out var row, false) && (IsStanding || row.CanPlayInSky || row.SkySkillId > 0)
             && (fromState is EActorState.ActorStateDefault or EActorState.ActorStateFall || fromState == EActorState.ActorStateSkill && IsAfterSkill)
             ? ECheckEnterResult.ESuccess : ECheckEnterResult.EFailed;
 

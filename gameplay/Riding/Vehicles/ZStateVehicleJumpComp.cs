@@ -79,7 +79,7 @@ public sealed class ZStateVehicleJumpComp : ZStateComponent
     int BuffOf(int moment)
     {
         var id = Host.GetAttr<int>(EAttrType.AttrId);
-        if (VehicleBaseTableBase.GetTable(false)!.TryGetValue(id, out var row, false))
+        if (VehicleBaseTableBase.Rows.TryGetValue(id, out var row, false))
             return moment < row.JumpEffectBuffs.Length ? row.JumpEffectBuffs[moment] : 0;
         if (unknown_.Add(id))
             ZDebug.LogError("载具表里没有找到该载具配置:id={0}", id);

@@ -80,7 +80,7 @@ public sealed partial class ZIndicatorMgr : ZSingleton<ZIndicatorMgr>, ILifecycl
     /// <param name="needFuncOpen">only if the player wants to aim</param>
     public static bool CheckIndicatorEnable(int skillID, bool needFuncOpen) =>
         !Host.GetAttr<bool>(EAttrLocalType.EAutoBattleSwitch) && (!needFuncOpen || ZSettingUtility.GetSettingValueBool(EnumSettingID.SkillController, out _))
-        && SkillTableBase.GetTable(false)!.TryGetValue(skillID, out var row, false) && row.IndicatorParam.Length > 1;
+        && SkillTableBase.Rows.TryGetValue(skillID, out var row, false) && row.IndicatorParam.Length > 1;
 
     /// <returns>false for a skill that is not aimed</returns>
     public bool BeginIndicator(int skillSlotID, int skillID)
@@ -143,7 +143,7 @@ public sealed partial class ZIndicatorMgr : ZSingleton<ZIndicatorMgr>, ILifecycl
     static bool buildIndicatorData(int skillID, int skillSlotID, out IndicatorData data)
     {
         data = default;
-        if (!SkillTableBase.GetTable(false)!.TryGetValue(skillID, out var row, false) || row.IndicatorParam is not { Length: > 1 } values)
+        if (!SkillTableBase.Rows.TryGetValue(skillID, out var row, false) || row.IndicatorParam is not { Length: > 1 } values)
             return false;
         var width = values.Length > 2 ? values[2] : 1;
         data = new((IndicatorType)(int)values[0], true, skillID, skillSlotID, width, values.Length > 3 ? values[3] : width, values[1], Host.GetAttrTargetId(), "");

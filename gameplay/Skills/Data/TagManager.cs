@@ -24,7 +24,7 @@ public sealed class TagManager : ZSingleton<TagManager>, ILifecycle, IInitAsync
 
     public VeltTask InitAsync()
     {
-        foreach (var (id, row) in BdTagTableBase.GetTable(false)!)
+        foreach (var (id, row) in BdTagTableBase.Rows)
             sonFatherTagRelationDict_[id] = row.ParentTag;
         return VeltTask.Completed;
     }
@@ -40,10 +40,10 @@ public sealed class TagManager : ZSingleton<TagManager>, ILifecycle, IInitAsync
     public int GetParentTag(int tag) => sonFatherTagRelationDict_.GetValueOrDefault(tag, NoParent);
 
     public bool TryGetSkillTags(int skillEffectId, [NotNullWhen(true)] out HashSet<int>? tags) => skillTagDict_.TryGetValue(skillEffectId, out tags)
-        || SkillEffectTableBase.GetTable(false)!.TryGetValue(skillEffectId, out var row, false) && TryAdd(skillTagDict_, skillEffectId, row.Tags, SkillAncestors, out tags);
+        || SkillEffectTableBase.Rows.TryGetValue(skillEffectId, out var row, false) && TryAdd(skillTagDict_, skillEffectId, row.Tags, SkillAncestors, out tags);
 
     public bool TryGetBuffTags(int buffConfigId, [NotNullWhen(true)] out HashSet<int>? tags) => buffTagDict_.TryGetValue(buffConfigId, out tags)
-        || BuffTableBase.GetTable(false)!.TryGetValue(buffConfigId, out var row, false) && TryAdd(buffTagDict_, buffConfigId, row.Tags, BuffAncestors, out tags);
+        || BuffTableBase.Rows.TryGetValue(buffConfigId, out var row, false) && TryAdd(buffTagDict_, buffConfigId, row.Tags, BuffAncestors, out tags);
 
     public bool SkillHasTag(int skillEffectId, int tag) => TryGetSkillTags(skillEffectId, out var tags) && tags.Contains(tag);
 

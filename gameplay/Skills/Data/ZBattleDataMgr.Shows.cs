@@ -34,9 +34,9 @@ partial class ZBattleDataMgr
             ZDebug.LogError(e, "[ZBattleDataMgr] " + SHOW_DATA_BYTES_ADDRESS + " is damaged");
             return;
         }
-        RegisterShows(EBattleDataType.ESkill, shows.SkillDict, SkillEffectTableBase.GetTable(false)!.ContainsKey);
-        RegisterShows(EBattleDataType.EBuff, shows.BuffDict, BuffTableBase.GetTable(false)!.ContainsKey);
-        RegisterShows(EBattleDataType.EBullet, shows.BulletDict, BulletTableBase.GetTable(false)!.ContainsKey);
+        RegisterShows(EBattleDataType.ESkill, shows.SkillDict, SkillEffectTableBase.Rows.ContainsKey);
+        RegisterShows(EBattleDataType.EBuff, shows.BuffDict, BuffTableBase.Rows.ContainsKey);
+        RegisterShows(EBattleDataType.EBullet, shows.BulletDict, BulletTableBase.Rows.ContainsKey);
         foreach (var (clip, show) in shows.ClipDict)
             animClipShowDataDict_.TryAdd(clip, new(show, 0, EBattleDataType.ENone));
         RegisterStates(shows.BaseStateDict, false);

@@ -12,7 +12,7 @@ partial class ZBattleDataMgr
     {
         if (weaponDataCache_.TryGetValue((professionId, skinId), out data))
             return true;
-        if (!WeaponSkinTableBase.GetTable(false)!.TryGetValue(skinId, out var skin, false) || !ProfessionTableBase.GetTable(false)!.TryGetValue(professionId, out var profession, false))
+        if (!WeaponSkinTableBase.Rows.TryGetValue(skinId, out var skin, false) || !ProfessionTableBase.Rows.TryGetValue(professionId, out var profession, false))
             return false;
         weaponDataCache_[(professionId, skinId)] = data = new(profession, skin);
         return true;

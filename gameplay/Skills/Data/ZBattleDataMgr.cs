@@ -115,9 +115,9 @@ public sealed partial class ZBattleDataMgr : ZSingleton<ZBattleDataMgr>, ILifecy
     internal void Take(ZLogicDataSourceTotal logics)
     {
         stageEventParamDataDict_ = logics.EventParamDict;
-        Register(EBattleDataType.ESkill, logics.SkillDict, SkillEffectTableBase.GetTable(false)!.ContainsKey);
-        Register(EBattleDataType.EBuff, logics.BuffDict, BuffTableBase.GetTable(false)!.ContainsKey);
-        Register(EBattleDataType.EBullet, logics.BulletDict, BulletTableBase.GetTable(false)!.ContainsKey);
+        Register(EBattleDataType.ESkill, logics.SkillDict, SkillEffectTableBase.Rows.ContainsKey);
+        Register(EBattleDataType.EBuff, logics.BuffDict, BuffTableBase.Rows.ContainsKey);
+        Register(EBattleDataType.EBullet, logics.BulletDict, BulletTableBase.Rows.ContainsKey);
     }
 
     void Register(EBattleDataType type, Dictionary<long, ZLogicDataSource>? sources, Func<int, bool> isKnown)
@@ -130,7 +130,7 @@ public sealed partial class ZBattleDataMgr : ZSingleton<ZBattleDataMgr>, ILifecy
     void ReadResonances()
     {
         resonanceDict_.Clear();
-        foreach (var (_, row) in SkillAoyiStarTableBase.GetTable(false)!)
+        foreach (var (_, row) in SkillAoyiStarTableBase.Rows)
             resonanceDict_[row.SkillId] = Math.Max(resonanceDict_.GetValueOrDefault(row.SkillId), row.Level);
     }
 

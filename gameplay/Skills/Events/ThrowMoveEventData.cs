@@ -33,7 +33,7 @@ public sealed class ThrowMoveEventData
     public static ThrowMoveEventData? Of(ZEntity seized)
     {
         var held = seized.PureComponents.Get<ThrowMoveComponent>();
-        return SkillFightLevelTableBase.GetTable(false)!.TryGetValue(held.SkillId, out var level, false)
+        return SkillFightLevelTableBase.Rows.TryGetValue(held.SkillId, out var level, false)
             ? ZLogicCache.Instance.GetStageInfo(level.SkillEffectId, held.SkillStageId, EBattleDataType.ESkill).EventData.ThrowMoveMoveData : null;
     }
 

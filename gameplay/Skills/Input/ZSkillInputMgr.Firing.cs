@@ -21,10 +21,10 @@ partial class ZSkillInputMgr
             return data.SkillId;
         }
         var last = isCombo ? Player.GetSkillId() : playerIsInSky() && Player.StateMachine.CurrentState != EActorState.ActorStateSkill ? skyComboSkillId_ : 0;
-        return last >= 1 && SkillTableBase.GetTable(false)!.TryGetValue(last, out var row, false) && row.NextSkillId > 0 ? row.NextSkillId : data.SkillId;
+        return last >= 1 && SkillTableBase.Rows.TryGetValue(last, out var row, false) && row.NextSkillId > 0 ? row.NextSkillId : data.SkillId;
     }
 
-    static bool checkCantInput(int skillId) => SkillTableBase.GetTable(false)!.TryGetValue(skillId, out var row, false)
+    static bool checkCantInput(int skillId) => SkillTableBase.Rows.TryGetValue(skillId, out var row, false)
         && ZIgnoreMgr.Instance.IsInputIgnore(row.SkillType == (int)ESkillType.SkillNormal ? EInputMask.NormalAttack : EInputMask.Skill);
 
     /// <summary>The first reason against it counts; some are told to the player.</summary>

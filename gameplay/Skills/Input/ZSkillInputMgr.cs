@@ -137,7 +137,7 @@ public sealed partial class ZSkillInputMgr
         {
             if (Player.GetAttr<int>(EAttrType.AttrProfessionId) is not (not 0 and var profession))
                 return null;
-            if (ProfessionTableBase.GetTable(false)!.TryGetValue(profession, out var row, false) && comp_.GetSkillControlData(row.RushSkillId, false) is { } inRush)
+            if (ProfessionTableBase.Rows.TryGetValue(profession, out var row, false) && comp_.GetSkillControlData(row.RushSkillId, false) is { } inRush)
                 (data = inRush).BelongSlotIdx = NORMAL_ATTACK_SLOT_IDX;
         }
         return data;

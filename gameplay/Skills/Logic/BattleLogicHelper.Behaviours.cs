@@ -126,7 +126,7 @@ partial class BattleLogicHelper
             skills.Recycle();
         }
         // A combo that the player has not learned ends here.
-        if (state == (int)ESkillLogicState.ESkillCombo && host.GetSkillId() is var skill && SkillTableBase.GetTable(false)!.TryGetValue(skill, out var row, false) && row.NextSkillId > 0
+        if (state == (int)ESkillLogicState.ESkillCombo && host.GetSkillId() is var skill && SkillTableBase.Rows.TryGetValue(skill, out var row, false) && row.NextSkillId > 0
             && host.GetAttr<ZList<int>?>(EAttrLocalType.EOwnedSkillList) is { } owned && !owned.Contains(skill))
             host.SetSkillLogicState(before & ~Bit(state));
     }
@@ -153,7 +153,7 @@ partial class BattleLogicHelper
 
     static void behaveFireEvent(ZEntity host, List<double> values)
     {
-        if (values.Count == 0 || !StageBehaveCallEventTableBase.GetTable(false)!.TryGetValue((int)values[0], out var row, false))
+        if (values.Count == 0 || !StageBehaveCallEventTableBase.Rows.TryGetValue((int)values[0], out var row, false))
             return;
         switch ((ECallEventType)row.EventType)
         {

@@ -39,7 +39,7 @@ public abstract class StageEventBase : IObjPooled
 
     protected void Enter(double startTime)
     {
-        SkillRow = SkillTableBase.GetTable(false)!.TryGetValue(Host.GetSkillId(), out var row, false) ? row : null;
+        SkillRow = SkillTableBase.Rows.TryGetValue(Host.GetSkillId(), out var row, false) ? row : null;
         (StartTime, TimeRate) = (startTime, Host.GetAttrSkillStageTimeFactor() is > 0 and var rate ? rate : 1);
         Host.RegEvent(EEventLocalType.MoveComplete, onMoveCompleteEvent_);
     }

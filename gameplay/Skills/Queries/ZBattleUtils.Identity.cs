@@ -28,7 +28,7 @@ public static partial class ZBattleUtils
         skillLevel = Math.Min(skillLevel, Levels - 1);
         if (skillIdLevelMap_.TryGetValue((skillId, skillLevel), out var known))
             return known;
-        var rows = SkillFightLevelTableBase.GetTable(false)!;
+        var rows = SkillFightLevelTableBase.Rows;
         var level = skillLevel;
         SkillFightLevelTableBase? row;
         while (!rows.TryGetValue(skillId * Levels + level, out row, false))
@@ -49,7 +49,7 @@ public static partial class ZBattleUtils
         if (skillLevel <= 0)
             return 0;
         var levelId = GetSkillLevelId(skillId, skillLevel, true);
-        if (SkillFightLevelTableBase.GetTable(false)!.TryGetValue(levelId, out var row, false))
+        if (SkillFightLevelTableBase.Rows.TryGetValue(levelId, out var row, false))
             return row.SkillEffectId;
         ZDebug.LogError("[GetSkillEffectId] skillId = {0} skillLevel = {1} skillLevelId = {2} not find in SkillFightLevelTableBase", skillId, skillLevel, levelId);
         return 0;
@@ -141,7 +141,7 @@ public static partial class ZBattleUtils
     {
         if (entity.GetAttr<RepeatedField<ProfessionSkillSkinInfo>?>(EAttrType.AttrSkillSkinIds) is { } skins)
             foreach (var info in skins)
-                if (SkillSkinTableBase.GetTable(false)!.TryGetValue(info.SkillSkinId, out var row, false) && row.SkillId.Contains(skillId))
+                if (SkillSkinTableBase.Rows.TryGetValue(info.SkillSkinId, out var row, false) && row.SkillId.Contains(skillId))
                     return info.SkillSkinId;
         return ZBattleDataMgr.Instance.TryGetResonanceIsMaxLevel(skillId, entity.GetSkillValue().SkillRemodelLevel) ? ResonanceSkin : 0;
     }

@@ -138,7 +138,7 @@ public static partial class ZBattleUtils
             ratio = 1;
             return true;
         }
-        if (!SkillEffectTableBase.GetTable(false)!.TryGetValue(skill.SkillEffectId, out var row, false))
+        if (!SkillEffectTableBase.Rows.TryGetValue(skill.SkillEffectId, out var row, false))
             return false;
         var distance = Flat(skill.FinalTargetPos - host.GetLocalAttrVirtualPos()).Length;
         ratio = (Mathf.Approximately(row.MaxHorizontalMotionDis, 0) ? distance : MathF.Min(distance, row.MaxHorizontalMotionDis)) / length;

@@ -36,7 +36,7 @@ public static partial class ZBattleUtils
     }
 
     public static bool CheckSkillBelongToProfession(int professionId, int skillId) =>
-        professionId > 0 && ProfessionTableBase.GetTable(false)!.TryGetValue(professionId, out var row, false) && row.SkillIds.Contains(skillId);
+        professionId > 0 && ProfessionTableBase.Rows.TryGetValue(professionId, out var row, false) && row.SkillIds.Contains(skillId);
 
     public static bool CheckSkillBelongToCurProfession(ZEntity? host, int skillId) =>
         host != null && CheckSkillBelongToProfession(host.GetAttr<int>(EAttrType.AttrProfessionId), skillId);
@@ -59,7 +59,7 @@ public static partial class ZBattleUtils
         var profession = host.GetAttr<int>(EAttrType.AttrProfessionId);
         if (infos?.GetValueOrDefault(profession) is { TalentStageCfgId: not 0 and var stage })
             return stage;
-        foreach (var (id, row) in TalentStageTableBase.GetTable(false)!)
+        foreach (var (id, row) in TalentStageTableBase.Rows)
             if (row.WeaponType == profession && row.TalentStage == 0)
                 return id;
         return 0;
@@ -73,7 +73,7 @@ public static partial class ZBattleUtils
     /// <summary>Which of the numbers for each stage of talents counts: the one of the basic stage.</summary>
     public static int GetTalentIdx(int professionId, int talentID)
     {
-        if (!ProfessionTableBase.GetTable(false)!.TryGetValue(professionId, out var row, false))
+        if (!ProfessionTableBase.Rows.TryGetValue(professionId, out var row, false))
             return 0;
         for (var i = 0; i < row.TalentStage.Length; i++)
             if (row.TalentStage[i] == 0)
@@ -89,11 +89,11 @@ public static partial class ZBattleUtils
 
     /// <summary>Flag skills leave marks in the scene.</summary>
     public static bool IsFlagSkill(int skillId) =>
-        SkillTableBase.GetTable(false)!.TryGetValue(skillId, out var row, false) && row.SkillType == (int)ESkillType.SkillSceneMark;
+        SkillTableBase.Rows.TryGetValue(skillId, out var row, false) && row.SkillType == (int)ESkillType.SkillSceneMark;
 
     public static int GetFlagSkillIdx(int skillId)
     {
-        foreach (var (id, row) in SkillSlotPositionTableBase.GetTable(false)!)
+        foreach (var (id, row) in SkillSlotPositionTableBase.Rows)
             if (row.SkillId == skillId)
                 return id % FlagSlots;
         return 0;

@@ -16,7 +16,7 @@ public static partial class ZBattleUtils
 
     /// <summary>How much shorter singing takes.</summary>
     public static float GetSkillReduce(ZEntity? entity, int skillId, EStageType stageType) =>
-        entity == null || stageType != EStageType.ESinging || !SkillTableBase.GetTable(false)!.ContainsKey(skillId)
+        entity == null || stageType != EStageType.ESinging || !SkillTableBase.Rows.ContainsKey(skillId)
             ? 1 : 1 + Share(entity, EAttrType.AttrCastSpeedPCT) + Bonus(entity, ETempAttrEffectType.TempAttrCastSpeedPCTAdd, skillId);
 
     public static int GetFightResource(ZEntity? host, int resourceId) => host?.GetComponent<BattleResComp>()?.GetBattleResByKey(resourceId) ?? 0;
@@ -34,7 +34,7 @@ public static partial class ZBattleUtils
 
     static float getSkillSpeed(ZEntity entity, int skillId, EStageType stageType)
     {
-        if (!SkillTableBase.GetTable(false)!.TryGetValue(skillId, out var row, false))
+        if (!SkillTableBase.Rows.TryGetValue(skillId, out var row, false))
             return 1;
         if (entity.EntType == EEntityType.EntPet)
             return 1 + Share(entity, EAttrType.AttrPetAttackSpeedPCT);

@@ -15,8 +15,8 @@ partial class ZBattleUtils
     {
         if (entity == null)
             return 0;
-        var modelId = entity.EntType == EEntityType.EntMonster && MonsterTableBase.GetTable(false)!.TryGetValue(entity.GetAttr<int>(EAttrType.AttrId), out var monster, false) ? monster.ModelID : 0;
-        return ModelTableBase.GetTable(false)!.TryGetValue(modelId, out var model, false) && !Mathf.Approximately(model.StiffFactor, 0) ? model.StiffFactor : 1;
+        var modelId = entity.EntType == EEntityType.EntMonster && MonsterTableBase.Rows.TryGetValue(entity.GetAttr<int>(EAttrType.AttrId), out var monster, false) ? monster.ModelID : 0;
+        return ModelTableBase.Rows.TryGetValue(modelId, out var model, false) && !Mathf.Approximately(model.StiffFactor, 0) ? model.StiffFactor : 1;
     }
 
     public static float GetStiffForce(ZEntity target, float damageStrength) => target.EntType == EEntityType.EntMonster ? GetStiffWeight(target) * damageStrength : 1;
@@ -38,7 +38,7 @@ partial class ZBattleUtils
             || !attacker.IsPlayer && !attacker.IsBelongPlayer)
             return;
         var weights = ZGlobalMgr<Global>.Instance.HitWeight;
-        if (weights.Length == 0 || !ModelTableBase.GetTable(false)!.TryGetValue(host.ModelId, out var row, false)
+        if (weights.Length == 0 || !ModelTableBase.Rows.TryGetValue(host.ModelId, out var row, false)
             || row.StateAdditiveHitWeight.Length != weights.Length || row.BeHitAddiAnimName.Length == 0)
             return;
         var weight = 0f;
@@ -52,7 +52,7 @@ partial class ZBattleUtils
             host.SetAttrAnimAdditive(AnimAdditiveData.Rent(row.BeHitAddiAnimName, -1, 0, -1, weight));
         else if (damage.PartInfos != null)
             foreach (var part in damage.PartInfos)
-                if (BodyPartsTableBase.GetTable(false)!.TryGetValue(part.PartId, out var partRow, false))
+                if (BodyPartsTableBase.Rows.TryGetValue(part.PartId, out var partRow, false))
                     host.SetAttrAnimAdditive(AnimAdditiveData.Rent(row.BeHitAddiAnimName, AdditiveFade, 0, partRow.BeHitAnimMaskIndex, weight));
     }
 }

@@ -60,13 +60,13 @@ public static partial class ZBattleUtils
 
     /// <summary>Near enough for its health to be shown.</summary>
     public static bool IsBossNear(ZEntity? boss) =>
-        boss != null && ZEntityMgr.Instance.PlayerEnt is { } player && MonsterTableBase.GetTable(false)!.TryGetValue(boss.GetAttr<int>(EAttrType.AttrId), out var row, false)
+        boss != null && ZEntityMgr.Instance.PlayerEnt is { } player && MonsterTableBase.Rows.TryGetValue(boss.GetAttr<int>(EAttrType.AttrId), out var row, false)
         && (player.GetLocalAttrVirtualPos() - boss.GetLocalAttrVirtualPos()).SquaredLength < row.UIHiddenDis * row.UIHiddenDis;
 
     /// <summary>How far the player's skill looks for targets.</summary>
     public static float GetSelectTargetRange(int weaponId, int talentID, int skillEffectId)
     {
-        if (SkillEffectTableBase.GetTable(false)!.TryGetValue(skillEffectId, out var row, false) && row.STRange is [> 0, ..])
+        if (SkillEffectTableBase.Rows.TryGetValue(skillEffectId, out var row, false) && row.STRange is [> 0, ..])
             return RangeOf(row, weaponId, talentID);
         return ProfessionConfigMgr.Instance.TryGetWeaponParamsById(weaponId, talentID, out var tuning) ? tuning.STRange : 0;
     }
@@ -115,7 +115,7 @@ public static partial class ZBattleUtils
     public static Vector3 GetPassiveSelectPoint(ZEntity host, ZEntity? target, int skillEffectId, bool isIndicator)
     {
         var skillId = GetSkillId(skillEffectId);
-        if (!SkillTableBase.GetTable(false)!.TryGetValue(skillId, out var row, false))
+        if (!SkillTableBase.Rows.TryGetValue(skillId, out var row, false))
             return default;
         if (IsFlagSkill(skillId))
             return isIndicator && host.GetIndicatorPos() is var aimed && !ZMathExtension.V3IsDefault(aimed) ? aimed : host.GetLocalAttrVirtualPos();
@@ -131,7 +131,7 @@ public static partial class ZBattleUtils
     public static void ChangedTargetWithFaceTo(PlayerEnt host, Vector3 fromPos, ref Vector3 targetPos, int skillUuid)
     {
         var skill = host.GetSkillValue();
-        if (!SkillTableBase.GetTable(false)!.TryGetValue(skill.SkillId, out var row, false)
+        if (!SkillTableBase.Rows.TryGetValue(skill.SkillId, out var row, false)
             || host.TargetComp!.SelectTarget(out var partId, out targetPos, out var isChanged, row.SearchEnemieFilterName, skill.SkillEffectId, row.ExtendedSightRange) is not { } target)
             return;
         var rotation = GetQuaternion(fromPos, targetPos);

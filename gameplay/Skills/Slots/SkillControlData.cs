@@ -62,7 +62,7 @@ public sealed partial class SkillControlData : IBattleResBind, IObjPooled
         (SkillId, SkillLevel, SkillRemodelLevel) = (skillId, level, remodelLevel);
         tempAttrComp_ = PlayersTempAttrs;
         ListenToTempAttrs(true);
-        if (!SkillTableBase.GetTable(false)!.TryGetValue(skillId, out var row, false))
+        if (!SkillTableBase.Rows.TryGetValue(skillId, out var row, false))
         {
             ZDebug.LogError("[SkillControlData Init] 技能 {0} 缺少技能配置！", skillId);
             ForceUpdate();
@@ -71,7 +71,7 @@ public sealed partial class SkillControlData : IBattleResBind, IObjPooled
         (SkillRow, SlotType, SkillType, IsDisable) = (row, (ESlotType)row.SlotType, (ESkillType)row.SkillType, false);
         TakeCooldown();
         chargeCountChanged();
-        if (!SkillFightLevelTableBase.GetTable(false)!.TryGetValue(ZBattleUtils.GetSkillLevelId(skillId, level, true), out var levelRow, false))
+        if (!SkillFightLevelTableBase.Rows.TryGetValue(ZBattleUtils.GetSkillLevelId(skillId, level, true), out var levelRow, false))
         {
             ZDebug.LogError("[SkillControlData Init] 技能 {0} 缺少技能等级配置！", skillId);
             setSkillDisableFlag();
@@ -79,7 +79,7 @@ public sealed partial class SkillControlData : IBattleResBind, IObjPooled
             return;
         }
         (SkillLevelRow, SkillEffectId) = (levelRow, levelRow.SkillEffectId);
-        SkillEffectRow = SkillEffectTableBase.GetTable(false)!.TryGetValue(SkillEffectId, out var effect, false) ? effect : null;
+        SkillEffectRow = SkillEffectTableBase.Rows.TryGetValue(SkillEffectId, out var effect, false) ? effect : null;
         BindCosts(levelRow, true);
         OnSilentChanged();
         OnBattleResChanged();

@@ -22,7 +22,7 @@ partial class SkillControlDataMgr
     Dictionary<int, int> toldSlots_ = [];
 
     public static bool IsCommonSlot(int slot) =>
-        slot == ExtraSlot || SkillSlotPositionTableBase.GetTable(false)!.TryGetValue(slot, out var row, false) && row.SlotType == 0;
+        slot == ExtraSlot || SkillSlotPositionTableBase.Rows.TryGetValue(slot, out var row, false) && row.SlotType == 0;
 
     public bool TryGetSkillDataBySlotId(int slotId, [NotNullWhen(true)] out SkillControlData? data)
     {
@@ -50,7 +50,7 @@ partial class SkillControlDataMgr
     {
         if (ZEntityMgr.Instance.PlayerEnt?.GetAttr<SlotData?>(EAttrType.AttrSlot) is not { Slots: { } slots })
             return;
-        foreach (var (slot, _) in SkillSlotPositionTableBase.GetTable(false)!)
+        foreach (var (slot, _) in SkillSlotPositionTableBase.Rows)
         {
             if (!IsCommonSlot(slot))
                 continue;

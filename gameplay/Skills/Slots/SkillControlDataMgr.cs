@@ -131,7 +131,7 @@ public sealed partial class SkillControlDataMgr : ZSingleton<SkillControlDataMgr
             ZDebug.LogError("[TryLearnSkill]skillLevel <= 0, skillId={0}, skillLevel={1}", skillId, level);
             return false;
         }
-        if (!SkillTableBase.GetTable(false)!.ContainsKey(skillId))
+        if (!SkillTableBase.Rows.ContainsKey(skillId))
         {
             ZDebug.LogError("[TryLearnSkill] SkillTable not found, skillId={0}", skillId);
             return false;
@@ -190,7 +190,7 @@ public sealed partial class SkillControlDataMgr : ZSingleton<SkillControlDataMgr
     static Dictionary<int, HashSet<int>> ReadProfessions()
     {
         var professions = new Dictionary<int, HashSet<int>>();
-        foreach (var (id, row) in ProfessionSystemTableBase.GetTable(false)!)
+        foreach (var (id, row) in ProfessionSystemTableBase.Rows)
         {
             var skills = SkillsOf(id);
             foreach (var own in (ReadOnlySpan<Halvor.Table.Int32Array>)[row.NormalAttackSkill, row.SpecialSkill, row.UltimateSkill, row.NormalSkill, row.TalentSkill])
@@ -198,11 +198,11 @@ public sealed partial class SkillControlDataMgr : ZSingleton<SkillControlDataMgr
                     skills.Add(skill);
             foreach (var own in (ReadOnlySpan<Halvor.Table.Int32Array>)[row.SpecialSkill, row.NormalAttackSkill, row.UltimateSkill, row.NormalSkill])
                 foreach (var skill in own)
-                    if (SkillTableBase.GetTable(false)!.TryGetValue(skill, out var skillRow, false))
+                    if (SkillTableBase.Rows.TryGetValue(skill, out var skillRow, false))
                         foreach (var follower in skillRow.SkillPreloadGroup)
                             skills.Add(follower);
         }
-        foreach (var (id, row) in ProfessionTableBase.GetTable(false)!)
+        foreach (var (id, row) in ProfessionTableBase.Rows)
         {
             var skills = SkillsOf(id);
             skills.UnionWith([row.SkySkillId, row.WhackSkillId, row.RushSkillId]);

@@ -18,7 +18,7 @@ sealed class ZStateBreaking : ZState
     public ZStateBreaking() : base(EActorState.ActorStateBreaking) => (onBreakStageChanged_, onStiffChanged_) = (new(onBreakStageChanged), new(onStiffChanged));
 
     public static MonsterTableBase? RowOf(ZEntity host) =>
-        host.EntType == EEntityType.EntMonster && MonsterTableBase.GetTable(false)!.TryGetValue(host.GetAttr<int>(EAttrType.AttrId), out var row) ? row : null;
+        host.EntType == EEntityType.EntMonster && MonsterTableBase.Rows.TryGetValue(host.GetAttr<int>(EAttrType.AttrId), out var row) ? row : null;
 
     public override void OnEnter(EActorState lastState)
     {

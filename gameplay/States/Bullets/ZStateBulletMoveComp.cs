@@ -33,7 +33,7 @@ public sealed class ZStateBulletMoveComp : ZStateComponent
     {
         base.Init(fromState);
         (summonerId_, bulletId_, stageId_, stageChanged_) = (Host.GetAttr<long>(EAttrType.AttrSummonerId), Host.GetAttr<int>(EAttrType.AttrId), None, false);
-        if (!BulletTableBase.GetTable(false)!.TryGetValue(bulletId_, out var row, false))
+        if (!BulletTableBase.Rows.TryGetValue(bulletId_, out var row, false))
         {
             ZDebug.LogError("Can not find bullet in BulletTable, bullet id:{0} uuid:{1}", bulletId_, Host.Uuid);
             return;
@@ -89,9 +89,9 @@ public sealed class ZStateBulletMoveComp : ZStateComponent
             return;
         (stageId_, stageChanged_) = (stage, true);
         long key = bulletId_ * StagesOfBullet + stage;
-        if (BulletRunTableBase.GetTable(false)!.TryGetValue(key, out var run, false))
+        if (BulletRunTableBase.Rows.TryGetValue(key, out var run, false))
             bulletRunInfo_ = run;
-        if (BulletShapeTableBase.GetTable(false)!.TryGetValue(key, out var shape, false))
+        if (BulletShapeTableBase.Rows.TryGetValue(key, out var shape, false))
             bulletShapeInfo_ = shape;
         if (bulletRunInfo_ == null)
             ZDebug.LogError("Can not find bullet run config, bullet id:{0} uuid:{1}", bulletId_, Host.Uuid);

@@ -61,7 +61,7 @@ public sealed class ZStateRandomAnimComp : ZStateComponent
 
     Clip[] ReadPool()
     {
-        if (!NpcTableBase.GetTable(true)!.TryGetValue(Host.GetAttr<int>(EAttrType.AttrId), out var row, false) || row.IdlePoolInfo.Length != row.IdlePool.Length)
+        if (!NpcTableBase.Rows.TryGetValue(Host.GetAttr<int>(EAttrType.AttrId), out var row, false) || row.IdlePoolInfo.Length != row.IdlePool.Length)
             return [];
         interval_ = row.IdlePoolInterval;
         var pool = new Clip[row.IdlePool.Length];

@@ -33,7 +33,7 @@ public abstract class ZStateNpcComp : ZStateComponent
         set => Host.SetAttr(EAttrLocalType.ENpcBehaviour, (int)value);
     }
 
-    protected NpcTableBase? NpcCfg => NpcTableBase.GetTable(true)!.TryGetValue(Host.BaseId, out var row, false) ? row : null;
+    protected NpcTableBase? NpcCfg => NpcTableBase.Rows.TryGetValue(Host.BaseId, out var row, false) ? row : null;
 
     public bool CheckCanEnter() => !IsRun && BehaviourState == ENpcBehaviour.Null;
 

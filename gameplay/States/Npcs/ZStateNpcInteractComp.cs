@@ -214,7 +214,7 @@ public sealed class ZStateNpcInteractComp : ZStateNpcComp
     void trySetRotateInteractIdle(bool isRotateToPlayer)
     {
         if (NpcCfg is { } config && Host.Model?.ModelType == EModelType.ENpc && ZModelTableMgr.Instance.TryGetModelTmpletId(config.ModelID, out var id)
-            && ModelNpcTableBase.GetTable(true)!.TryGetValue(id, out var row, false) && !string.IsNullOrEmpty(row.RotateInteractIdle))
+            && ModelNpcTableBase.Rows.TryGetValue(id, out var row, false) && !string.IsNullOrEmpty(row.RotateInteractIdle))
             Host.SetAttr(EAttrModelType.EModelAnimOverrideByName, AnimBaseData.Rent(isRotateToPlayer ? row.RotateInteractIdle : "", EAnimBase.EIdle, -1));
     }
 }

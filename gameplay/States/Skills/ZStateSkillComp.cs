@@ -52,7 +52,7 @@ public sealed partial class ZStateSkillComp : ZStateComponent
         (skillStageCount_, curStageId_, rate_, isSingGuide_, isStopStageMotion_) = (None, None, 1, false, false);
         if (!Host.IsPlayer)
             Host.SetAttrSkillStageTimeFactor(1);
-        hasError_ = !SkillTableBase.GetTable(false)!.TryGetValue(curSkillId_, out skillRow_, false);
+        hasError_ = !SkillTableBase.Rows.TryGetValue(curSkillId_, out skillRow_, false);
         if (skillRow_ is not { } row)
             return;
         Host.SetAttr(EAttrModelType.EModelHeadIKAngle, row.SkillLookAtAngle);

@@ -14,13 +14,13 @@ partial class ModelActionEmoteSystem
     static void tryMount(ZModel model)
     {
         ref readonly var action = ref model.PureComponents.Get<ModelAttrActionInfoComponent>();
-        if (action.MountId == 0 || !EmoteAccessoryTableBase.GetTable(true)!.TryGetValue(action.MountId, out var thing))
+        if (action.MountId == 0 || !EmoteAccessoryTableBase.Rows.TryGetValue(action.MountId, out var thing))
             return;
         var type = (EActionMountType)thing.Type;
         var (path, size, least, most) = (type == EActionMountType.Default ? thing.ModelPath : "", thing.DefaultSize, thing.DefaultSize * LeastSize, thing.DefaultSize * MostSize);
         if (type == EActionMountType.Fish)
         {
-            if (!FishingTableBase.GetTable(true)!.TryGetValue(action.MountId, out var fish) || !ModelSpecialTableBase.GetTable(true)!.TryGetValue(fish.ModelId, out var body))
+            if (!FishingTableBase.Rows.TryGetValue(action.MountId, out var fish) || !ModelSpecialTableBase.Rows.TryGetValue(fish.ModelId, out var body))
                 return;
             (path, size) = (body.Skeleton, size > 0 ? size : fish.DefaultSize);
             (least, most) = RangeOf(fish, size);

@@ -139,7 +139,7 @@ public sealed partial class ModelActionEmoteSystem : ZSystemBase, ITickable
         ActionTableBase? row = null;
         ref readonly var asked = ref model.PureComponents.Get<ModelAttrActionInfoComponent>();
         if (asked.ActionId > 0)
-            ActionTableBase.GetTable(true)!.TryGetValue(asked.ActionId, out row);
+            ActionTableBase.Rows.TryGetValue(asked.ActionId, out row);
         var (isMovable, isSeated) = (checkMovable(model, asked.ActionId), asked.IsForceUpper || model.Host is { IsRidingControl: true });
         var isUpper = row is { IsUpper: true } || isSeated || isMovable;
         if (getAnims(model, asked, row, isUpper) is not { } clips)
@@ -185,7 +185,7 @@ public sealed partial class ModelActionEmoteSystem : ZSystemBase, ITickable
         action is { ActionId: > 0, PersistTime: < 0, CurIdx: 1, Clips: { Count: 3 } clips } && clips[1].IsLoop && !clips[0].IsLoop && !clips[2].IsLoop ? clips[2].Clone() : null;
 
     bool checkMovable(ZModel model, int actionId) =>
-        actionId > 0 && EmoteTableBase.GetTable(false)!.TryGetValue(actionId, out var emote, false) && emote.Movable
+        actionId > 0 && EmoteTableBase.Rows.TryGetValue(actionId, out var emote, false) && emote.Movable
         && (!model.IsPlayer || emote.MovableFunctionId == 0 || functionOpenService_?.CheckFunctionOpen(emote.MovableFunctionId) != false);
 
     /// <summary>All who act the same then move alike.</summary>

@@ -71,6 +71,6 @@ public sealed partial class ZAnimActionPlayMgr : ZSingleton<ZAnimActionPlayMgr>,
     {
         if (actionMaps_.TryGetValue(actionId, out var known) || actionId < 1)
             return known;
-        return ActionTableBase.GetTable(false)!.TryGetValue(actionId, out var row) ? actionMaps_[actionId] = new(row) : null;
+        return ActionTableBase.Rows.TryGetValue(actionId, out var row) ? actionMaps_[actionId] = new(row) : null;
     }
 }

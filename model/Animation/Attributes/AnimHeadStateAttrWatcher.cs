@@ -20,10 +20,10 @@ public sealed class AnimHeadStateAttrWatcher : ZModelAttrWatcher
             case EModelType.EHuman when Model.GetAttr<string>(EModelHead) is { Length: > 0 } head:
                 Take(ANIMTPL + head, Model.ModelGender == EModelGender.EF ? Woman : Man);
                 break;
-            case EModelType.ENpc when Row is { } id && ModelNpcTableBase.GetTable(true)!.TryGetValue(id, out var npc):
+            case EModelType.ENpc when Row is { } id && ModelNpcTableBase.Rows.TryGetValue(id, out var npc):
                 Take(npc.AnimHeadTemplate, npc.EmoPrefix);
                 break;
-            case EModelType.EWpNpc when Row is { } id && ModelWpNpcTableBase.GetTable(true)!.TryGetValue(id, out var armed):
+            case EModelType.EWpNpc when Row is { } id && ModelWpNpcTableBase.Rows.TryGetValue(id, out var armed):
                 Take(armed.AnimHeadTemplate, armed.EmoPrefix);
                 break;
         }

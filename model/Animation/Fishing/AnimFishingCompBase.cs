@@ -131,7 +131,7 @@ public abstract partial class AnimFishingCompBase : ZModelComp, IInCutsceneChang
 
     void initRodOffset()
     {
-        if (!FishingRodTableBase.GetTable(false)!.TryGetValue(Model.GetModelFishingRodConfigId(), out var row, false))
+        if (!FishingRodTableBase.Rows.TryGetValue(Model.GetModelFishingRodConfigId(), out var row, false))
             return;
         rodGo_!.SetLocalEuler(row.MountRot);
         rodGo_.SetLocalPosition(row.MountOffset);

@@ -34,7 +34,7 @@ public abstract class AnimGenericIKCompBase : ZModelComp
 
     protected override void OnLoaded()
     {
-        if (ZModelTableMgr.Instance.TryGetModelTmpletId(Model.GetAttr<int>(EAttrModelType.EModelID), out var id) && ModelSpecialTableBase.GetTable(false)!.TryGetValue(id, out var config))
+        if (ZModelTableMgr.Instance.TryGetModelTmpletId(Model.GetAttr<int>(EAttrModelType.EModelID), out var id) && ModelSpecialTableBase.Rows.TryGetValue(id, out var config))
             Config = config;
     }
 

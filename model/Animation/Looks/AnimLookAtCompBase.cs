@@ -99,7 +99,7 @@ public abstract partial class AnimLookAtCompBase : ZModelComp, IInCutsceneChange
 
     protected override void OnCreate()
     {
-        Npc = Model.EntType == EEntityType.EntNpc && NpcTableBase.GetTable(false)!.TryGetValue(Model.GetAttr<int>(EAttrType.AttrId), out var row) ? row : null;
+        Npc = Model.EntType == EEntityType.EntNpc && NpcTableBase.Rows.TryGetValue(Model.GetAttr<int>(EAttrType.AttrId), out var row) ? row : null;
         if (Model.EntType == EEntityType.EntNpc && Npc == null)
             ZDebug.LogError("NpcTable don't contains npcId = {0}", Model.GetAttr<int>(EAttrType.AttrId));
         Enabled = Model.EntType switch

@@ -54,7 +54,7 @@ public static class LookAtUtil
         var distance = Vector3.Distance(model.GetAttrGoPosition(), target.GetAttrGoPosition());
         if (distance < global.NpcLookAtMinDistance || distance > global.NpcLookAtDistance)
             return false;
-        if (lookAtModelBonePos == Vector3.Zero && NpcTableBase.GetTable(false)!.TryGetValue(model.GetAttr<int>(EAttrType.AttrId), out var npc) && npc.LookAtPlayer == HeadPoint)
+        if (lookAtModelBonePos == Vector3.Zero && NpcTableBase.Rows.TryGetValue(model.GetAttr<int>(EAttrType.AttrId), out var npc) && npc.LookAtPlayer == HeadPoint)
             lookAtModelBonePos = target.GetHeadPosition();
         var isFeet = lookAtModelBonePos == Vector3.Zero;
         var (yaw, pitch) = CalYawAndPitchAngle(model, ToLocal(model, isFeet ? target.GetAttrGoPosition() : lookAtModelBonePos));

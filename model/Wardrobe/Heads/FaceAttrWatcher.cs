@@ -109,13 +109,13 @@ public sealed class FaceAttrWatcher : ZModelAttrWatcher
     void TakeSticker(EAttrModelType attr, EFaceDataType sticker, EFaceDataType scale, EFaceDataType x, EFaceDataType y, EFaceDataType turn, EFaceDataType isReverse)
     {
         if (!Has(sticker, out var id) || id < 1 || !Has(scale, out var size) || !Has(x, out var right) || !Has(y, out var up) || !Has(turn, out var angle) || !Has(isReverse, out var flip)
-            || !FaceStickerTableBase.GetTable(false)!.TryGetValue(id, out var row))
+            || !FaceStickerTableBase.Rows.TryGetValue(id, out var row))
             return;
         var (least, most) = (row.DefaultScale.Y, row.DefaultScale.Z);
         Model.SetAttr(attr, new ModelFaceHandleData(flip == 1, new(least + size / Whole * (most - least), right * 2 / Whole - 1, up * 2 / Whole - 1, angle * 360 / Whole - 180)));
     }
 
-    static string? Resource(int id) => id > 0 && FaceTableBase.GetTable(false)!.TryGetValue(id, out var row) ? row.Resource : null;
+    static string? Resource(int id) => id > 0 && FaceTableBase.Rows.TryGetValue(id, out var row) ? row.Resource : null;
 
     bool Has(EFaceDataType type, out int value) => data.FaceInfo.TryGetValue((int)type, out value);
 

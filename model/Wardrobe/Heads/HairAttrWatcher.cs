@@ -20,7 +20,7 @@ public sealed class HairAttrWatcher : ZModelAttrWatcher
             return;
         switch (Model.ModelType)
         {
-            case EModelType.EHuman when ModelHumanTableBase.GetTable(false)!.TryGetValue(id, out var row):
+            case EModelType.EHuman when ModelHumanTableBase.Rows.TryGetValue(id, out var row):
                 Model.SetAttr(EModelHair, ModelRows.FacePart(row.Hair));
                 Model.SetAttr(EModelFrontHair, ModelRows.FacePart(row.Fhair));
                 Model.SetAttr(EModelBackHair, ModelRows.FacePart(row.Bhair));
@@ -28,11 +28,11 @@ public sealed class HairAttrWatcher : ZModelAttrWatcher
                 SetGradient(row.HairGradient);
                 SetColors(row.HairColor, row.HairHighlight != 0, row.HairHighlight2 != 0);
                 break;
-            case EModelType.ENpc when ModelNpcTableBase.GetTable(false)!.TryGetValue(id, out var npc):
+            case EModelType.ENpc when ModelNpcTableBase.Rows.TryGetValue(id, out var npc):
                 Model.SetAttr(EModelHair, npc.Hair);
                 SetColors(npc.HairColor, true, true);
                 break;
-            case EModelType.EWpNpc when ModelWpNpcTableBase.GetTable(false)!.TryGetValue(id, out var armed):
+            case EModelType.EWpNpc when ModelWpNpcTableBase.Rows.TryGetValue(id, out var armed):
                 Model.SetAttr(EModelHair, armed.Hair);
                 break;
         }

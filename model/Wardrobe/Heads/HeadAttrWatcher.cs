@@ -14,9 +14,9 @@ public sealed class HeadAttrWatcher : ZModelAttrWatcher
             return;
         var head = Model.ModelType switch
         {
-            EModelType.EHuman => ModelHumanTableBase.GetTable(false)!.TryGetValue(id, out var human) ? human.Head : null,
-            EModelType.ENpc => ModelNpcTableBase.GetTable(false)!.TryGetValue(id, out var npc) ? npc.Head : null,
-            EModelType.EWpNpc => ModelWpNpcTableBase.GetTable(false)!.TryGetValue(id, out var armed) ? armed.Head : null,
+            EModelType.EHuman => ModelHumanTableBase.Rows.TryGetValue(id, out var human) ? human.Head : null,
+            EModelType.ENpc => ModelNpcTableBase.Rows.TryGetValue(id, out var npc) ? npc.Head : null,
+            EModelType.EWpNpc => ModelWpNpcTableBase.Rows.TryGetValue(id, out var armed) ? armed.Head : null,
             _ => null,
         };
         if (head != null)

@@ -46,7 +46,7 @@ public abstract class HairCompBase : WardrobeComp, IInCutsceneChanged
 
     /// <summary>Hats cover hair in three ways; 0 leaves it as it is.</summary>
     static int HeadWearTypeOf(ZModel model) =>
-        model.GetAttr<SingleWearData>(EModelCMountHeadWearWearData) is { FashionID: > 0 } worn && FashionTableBase.GetTable(false)!.TryGetValue(worn.FashionID, out var row)
+        model.GetAttr<SingleWearData>(EModelCMountHeadWearWearData) is { FashionID: > 0 } worn && FashionTableBase.Rows.TryGetValue(worn.FashionID, out var row)
             && row.HeadwearType <= adapterHair.Length ? Math.Max(row.HeadwearType, 0) : 0;
 
     public void InCutsceneChanged(bool inCutscene)

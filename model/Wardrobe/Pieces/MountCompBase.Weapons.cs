@@ -73,7 +73,7 @@ partial class MountCompBase
         var weaponId = Model.GetAttrModelWeaponId();
         if (weaponId == 0 && Model.Host is { } host)
             return Model.IsShapeShiftModel && host.GetAttr<int>(EAttrType.AttrShapeshiftProfessionId) == -1 && TryGetModelPlace(h, ref point, ref place, ref idle);
-        return EquipWeaponTableBase.GetTable(false)!.TryGetValue(weaponId, out var weapon, false) && ProfessionTableBase.GetTable(false)!.TryGetValue(weapon.ProfessionId, out var profession, false)
+        return EquipWeaponTableBase.Rows.TryGetValue(weaponId, out var weapon, false) && ProfessionTableBase.Rows.TryGetValue(weapon.ProfessionId, out var profession, false)
             && Model.AnimWeaponComp is { } anim ? TryGetProfessionPlace(weaponId, profession, h, anim.IsMountToHand ? 1 : 0, ref point, ref place) : TryGetModelPlace(h, ref point, ref place, ref idle);
     }
 
@@ -128,7 +128,7 @@ partial class MountCompBase
 
     bool TryGetModelPlace(int h, ref string point, ref AdaterParam place, ref string? idle)
     {
-        if (!ModelTableBase.GetTable(false)!.TryGetValue(Model.GetAttr<int>(EModelID), out var row))
+        if (!ModelTableBase.Rows.TryGetValue(Model.GetAttr<int>(EModelID), out var row))
             return false;
         idle = KindRow.Find(Model.ModelType, row.ModelTmpletID)?.WeaponIdleAnim;
         if (h >= row.Mount.Length || h >= row.MountOffset.Length || h >= row.MountRot.Length || h >= row.MountScale.Length)
@@ -147,7 +147,7 @@ partial class MountCompBase
     void weaponAdapter(ZModelScenodeBase weapon)
     {
         var skinId = Model.TryGetAttr<int>(EModelWeaponSkinId, out var own) ? own : Model.Host?.GetAttr<int>(EAttrType.AttrProfessionSkinId) ?? 0;
-        if (!WeaponSkinTableBase.GetTable(false)!.TryGetValue(skinId, out var skin, false))
+        if (!WeaponSkinTableBase.Rows.TryGetValue(skinId, out var skin, false))
             return;
         foreach (var part in skin.EffectScale)
             if (part.Length > Numbers && Read(part[1]) is { } x && Read(part[2]) is { } y && Read(part[3]) is { } z)

@@ -14,7 +14,7 @@ public sealed class ZBulletShowInfo : ZShowInfo<ZBulletShowInfo, BulletData>
 
     long bulletEffectId_, rayStartEffectId_, rayEndEffectId_, rayHitEffectId_;
 
-    bool IsRay => BulletShapeTableBase.GetTable(false)!.TryGetValue(Host!.GetAttr<int>(EAttrType.AttrId) * StagesPerBullet + Host.GetAttr<int>(EAttrType.AttrBulletStage), out var row, false)
+    bool IsRay => BulletShapeTableBase.Rows.TryGetValue(Host!.GetAttr<int>(EAttrType.AttrId) * StagesPerBullet + Host.GetAttr<int>(EAttrType.AttrBulletStage), out var row, false)
         && row.ShapeType == (int)EBulletShapeType.BulletShapeBallRay;
 
     protected override void OnShow()

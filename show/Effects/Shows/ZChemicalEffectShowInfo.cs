@@ -19,7 +19,7 @@ public sealed class ZChemicalEffectShowInfo : ZShowInfo<ZChemicalEffectShowInfo,
             return;
         }
         var effect = share.effectList[element];
-        var sizes = ModelTableBase.GetTable(false)!.TryGetValue(Host!.ModelId, out var row, false) ? row.ChemicalPointScale.ToArray() : [];
+        var sizes = ModelTableBase.Rows.TryGetValue(Host!.ModelId, out var row, false) ? row.ChemicalPointScale.ToArray() : [];
         for (var i = 0; i < share.attachList.Count; i++)
             effectIds_.Add(addEffect(share.attachList[i], effect.effectPath, (i < effect.scaleList?.Count ? effect.scaleList[i] : Vector3.One) * (i < sizes.Length ? sizes[i] : 1)));
     }

@@ -24,7 +24,7 @@ public sealed class ZFleshyBeHitEffectMgr : ZSingleton<ZFleshyBeHitEffectMgr>, I
     public void Reload()
     {
         fleshyBeHitDict_.Clear();
-        foreach (var (_, row) in BeHitEffectTableBase.GetTable(false)!)
+        foreach (var (_, row) in BeHitEffectTableBase.Rows)
             fleshyBeHitDict_.TryAdd((row.WeaponHitType, row.FleshyType), row);
     }
 

@@ -22,7 +22,7 @@ partial class ZShowDataCore
 
     void ListWhatLoads(ZShowDataSourceRuntime source, int showId)
     {
-        if (showId > FirstVehicleShow && (!SkillTableBase.GetTable(false)!.TryGetValue(dataID_, out var row, false) || row.VehicleSkillType != RidersSkill))
+        if (showId > FirstVehicleShow && (!SkillTableBase.Rows.TryGetValue(dataID_, out var row, false) || row.VehicleSkillType != RidersSkill))
             return;
         foreach (var model in source.models ?? [])
             if (model.Share.ModelId != 0)

@@ -77,7 +77,7 @@ public sealed partial class ZShowDataCore
         if (hasSkins_)
         {
             Add(new(kind, skin, 0, 0), into);
-            if (WeaponSkinTableBase.GetTable(false)!.TryGetValue(entity.GetAttr<int>(EAttrType.AttrProfessionSkinId), out var weapon, false) && weapon.EquipToPlay != 0 && weapon.EquipToPlay != skin)
+            if (WeaponSkinTableBase.Rows.TryGetValue(entity.GetAttr<int>(EAttrType.AttrProfessionSkinId), out var weapon, false) && weapon.EquipToPlay != 0 && weapon.EquipToPlay != skin)
                 Add(new(kind, weapon.EquipToPlay, 0, 0), into);
         }
         foreach (var id in attrIdList_)

@@ -35,7 +35,7 @@ public sealed class ProfessionConfigMgr : ZSingleton<ProfessionConfigMgr>, ILife
         parameters.FromNumberArray(ZGlobalMgr<Global>.Instance.NoWeaponSTParam);
         cache.Add((0, 0), parameters);
 
-        foreach (var (profession, row) in ProfessionTableBase.GetTable(false)!)
+        foreach (var (profession, row) in ProfessionTableBase.Rows)
         {
             for (var stage = 0; stage < row.TalentStage.Length; stage++)
             {

@@ -71,7 +71,7 @@ partial class SceneConfigMgr
         ZAllTable.GetTableInt<TRow>(false)!.TryGetValue(id, out var row) ? row : null;
 
     public Vector3 GetCollectionTablePos(long uid) =>
-        CollectionEnrichmentTableBase.GetTable(false)!.TryGetValue(uid, out var row) ? row.CenterPosition.ToVector3() : default;
+        CollectionEnrichmentTableBase.Rows.TryGetValue(uid, out var row) ? row.CenterPosition.ToVector3() : default;
 
     public Vector3 GetCurrentSceneTablePos(EGoalPosType posType, int uid)
     {

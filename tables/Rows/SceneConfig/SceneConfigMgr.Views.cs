@@ -60,7 +60,7 @@ partial class SceneConfigMgr
         if (scenes.TryGetValue(sceneId, out var scene) && scene.ServerState.TryGet(visualLayer, cfgUuid, out row))
             return true;
         row = null;
-        return SceneTableBase.GetTable(false)!.TryGetValue(sceneId, out var info) && info.ParentId > 0
+        return SceneTableBase.Rows.TryGetValue(sceneId, out var info) && info.ParentId > 0
             && scenes.TryGetValue(info.ParentId, out var parent) && parent.ServerState.TryGet(0, cfgUuid, out row);
     }
 
@@ -115,9 +115,9 @@ partial class SceneConfigMgr
     /// <summary>Gives an entity the template that the server chose for it.</summary>
     public void OverrideBaseTable(IEntityConfig entRow, EEntityType entType, int baseId)
     {
-        if (entType == EEntityType.EntSceneObject && entRow is SceneObjectConfig sceneObject && SceneObjectTableBase.GetTable(false)!.TryGetValue(baseId, out var objectRow))
+        if (entType == EEntityType.EntSceneObject && entRow is SceneObjectConfig sceneObject && SceneObjectTableBase.Rows.TryGetValue(baseId, out var objectRow))
             sceneObject.RandomConfigIdOverrideBaseTable(objectRow);
-        else if (entType == EEntityType.EntMonster && entRow is MonsterConfig monster && MonsterTableBase.GetTable(false)!.TryGetValue(baseId, out var monsterRow))
+        else if (entType == EEntityType.EntMonster && entRow is MonsterConfig monster && MonsterTableBase.Rows.TryGetValue(baseId, out var monsterRow))
             monster.RandomConfigIdOverrideBaseTable(monsterRow);
     }
 }

@@ -87,7 +87,7 @@ public sealed partial class SceneConfigMgr : ZSingleton<SceneConfigMgr>, ILifecy
     /// <summary>Changes to the entities of another scene and its parent. Scenes before the game have none.</summary>
     public void LoadSceneTableCs(int sceneId)
     {
-        if (sceneId <= 0 || !SceneTableBase.GetTable(false)!.TryGetValue(sceneId, out var scene))
+        if (sceneId <= 0 || !SceneTableBase.Rows.TryGetValue(sceneId, out var scene))
             return;
         if (scene.SceneSubType is LoginScene or CharacterSelectionScene)
         {

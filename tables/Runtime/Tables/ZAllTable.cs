@@ -34,6 +34,8 @@ public static class ZAllTable
     public static ZTable<long, Value>? GetTableLong<Value>(bool AutoLoad) where Value : TableRow, ZTableRow<long>, new() =>
         (ZTable<long, Value>?)Of<Value>.Table;
 
+    public static InvalidOperationException Unregistered<Value>() => new($"{typeof(Value).Name} was asked for before the tables were registered");
+
     /// <summary>The same table for look-ups, which are made all the time.</summary>
     static class Of<Value>
     {

@@ -31,7 +31,7 @@ public sealed class HuntedRobotTests : IDisposable
     public void Dispose()
     {
         VeltObject.DestroyImmediate(view);
-        BotAITableBase.GetTable(false)!.Clear();
+        BotAITableBase.Rows.Clear();
     }
 
     [Fact]
@@ -46,7 +46,7 @@ public sealed class HuntedRobotTests : IDisposable
         boss.SetAttr(EAttrType.AttrHatedCharId, Robot);
         stage.Frames(3);
         Assert.NotEmpty(name.text);
-        Assert.Equal(BotAITableBase.GetTable(false)![Bot].Name, name.text);
+        Assert.Equal(BotAITableBase.Rows[Bot].Name, name.text);
         boss.SetAttr(EAttrType.AttrHatedCharId, 0L);
         boss.SetAttr(EAttrType.AttrHatedName, "ann");
         stage.Frames(3);

@@ -40,17 +40,17 @@ public sealed class SampleTableTests : IDisposable
         TableInitUtility.Instance.InitAsync();
         professions.InitAsync();
         scenes.InitAsync();
-        var (global, models) = (ZGlobalMgr<Global>.Instance, ModelTableBase.GetTable(false)!);
-        Assert.True(SceneTableBase.GetTable(false)!.ContainsKey(global.BornMap));
+        var (global, models) = (ZGlobalMgr<Global>.Instance, ModelTableBase.Rows);
+        Assert.True(SceneTableBase.Rows.ContainsKey(global.BornMap));
         Assert.All([global.MaleModelId, global.FemaleModelId, global.DummyId], id => Assert.Contains(id, models.Keys));
-        foreach (var (id, scene) in SceneTableBase.GetTable(false)!)
+        foreach (var (id, scene) in SceneTableBase.Rows)
         {
-            Assert.True(SceneResourceTableBase.GetTable(false)!.TryGetValue(scene.SceneResourceId, out var resource));
+            Assert.True(SceneResourceTableBase.Rows.TryGetValue(scene.SceneResourceId, out var resource));
             Assert.True(File.Exists(PackedContent.PathOfProgram($"content/assets/{resource.SceneFile}.scene.json")));
             scenes.LoadSceneTableCs(id);
             if (scenes.TryGetEntityTableBySceneId(id, out var entities))
                 Assert.All(entities.Values.Where(entity => entity is not ZoneConfig), entity => Assert.Contains(entity.ModelId, models.Keys));
         }
-        Assert.All(ProfessionSystemTableBase.GetTable(false)!.Values.Select(row => row.ProfessionId), id => Assert.True(professions.TryGetWeaponParamsById(id, 0, out _)));
+        Assert.All(ProfessionSystemTableBase.Rows.Values.Select(row => row.ProfessionId), id => Assert.True(professions.TryGetWeaponParamsById(id, 0, out _)));
     }));
 }

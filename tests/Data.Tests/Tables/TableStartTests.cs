@@ -47,7 +47,7 @@ public class TableStartTests
         files.Add("SceneTable_Season2", """[{ "Id": 8 }]""", "Season2/");
         Start();
         Assert.Equal(2, TableInitUtility.Instance.SeasonId);
-        Assert.True(SceneTableBase.GetTable(false)!.ContainsKey(8));
+        Assert.True(SceneTableBase.Rows.ContainsKey(8));
     }
 
     [Fact]
@@ -56,7 +56,7 @@ public class TableStartTests
         files.Add("SceneTable.ctb", new byte[30]).Add("ZoneTable", """[{ "Id": 1 }]""");
         files["SceneTable.ctb"][8] = 200;
         Assert.Contains("SceneTable.ctb: ", Assert.Single(Start()));
-        Assert.True(ZoneTableBase.GetTable(false)!.ContainsKey(1));
+        Assert.True(ZoneTableBase.Rows.ContainsKey(1));
     }
 
     [Fact]
@@ -65,7 +65,7 @@ public class TableStartTests
         files.Add("SkillEffectTable", """[{ "Id": 1, "SkillAttrDes": [[5, 6]] }]""").Add("ReportTable", """[{ "Id": 1, "ReportScene": 1, "ReportCategoryDes": [2] }]""")
             .Add("GlobalTable", """{ "WeekText": [3], "UiEmoteTabsShow": [[4]] }""");
         Start();
-        var (effect, report, global) = (SkillEffectTableBase.GetTable(false)![1], ReportTableBase.GetTable(false)![1], ZGlobalMgr<Global>.Instance);
+        var (effect, report, global) = (SkillEffectTableBase.Rows[1], ReportTableBase.Rows[1], ZGlobalMgr<Global>.Instance);
         string[] Read() => [effect.SkillAttrDes[0][1], report.ReportScene, report.ReportCategoryDes[0], global.WeekText[0], global.UiEmoteTabsShow[0][0]];
         Assert.Equal(["en6", "en1", "en2", "en3", "en4"], Read());
 

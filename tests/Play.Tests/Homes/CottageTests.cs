@@ -24,7 +24,7 @@ public sealed class CottageTests
         Assert.All(Estate.Pieces, piece =>
         {
             var drawn = ((ModelGoComp)piece.Model!.ModelGoComp!).UGo!.GetComponentInChildren<Renderer>()!.Bounds.Size;
-            var data = ModelTableBase.GetTable(false)![piece.BaseId].GoData;
+            var data = ModelTableBase.Rows[piece.BaseId].GoData;
             Assert.True(Vector3.Distance(drawn, new(data[1], data[2], data[0])) < 0.1f, $"{piece.BaseId} {drawn}");
         });
         estate.Begin();

@@ -176,7 +176,7 @@ public sealed class TalkTests : IDisposable
         stage.Until(() => !EPFlowManager.Instance.IsLoadingOrRunning(Wish));
         var waiting = new StartFlowAndWait();
         var data = waiting.NewData();
-        Assert.True(InteractionActionBase.GetTable(true)!.TryGetValue((int)EInteractionAction.EInteractionActionNpcTalkFlow, out var row));
+        Assert.True(InteractionActionBase.Rows.TryGetValue((int)EInteractionAction.EInteractionActionNpcTalkFlow, out var row));
         (data.ActionTypeCfg, data.ActionConfigData) = (row, new StartFlowAndWaitConfigData { FlowId = Wish });
         waiting.Begin(data, null!, stage.Me);
         stage.Until(() => EPFlowManager.Instance.IsRunning(Wish));

@@ -12,7 +12,7 @@ partial class HudTestPlayer
 
     void refreshNpc()
     {
-        if (!NpcTableBase.GetTable(true)!.TryGetValue(npcId, out var row, false))
+        if (!NpcTableBase.Rows.TryGetValue(npcId, out var row, false))
             return;
         Add(ENPCBlood, "", null);
         if (!string.IsNullOrEmpty(row.Title))
@@ -34,7 +34,7 @@ partial class HudTestPlayer
 
     void refreshMonster()
     {
-        if (!MonsterTableBase.GetTable(true)!.TryGetValue(monsterId, out var row, false))
+        if (!MonsterTableBase.Rows.TryGetValue(monsterId, out var row, false))
             return;
         var (nameType, bloodType) = (HudComp.NameTypeOf(row), HudComp.BloodTypeOf(row));
         Add(EEntityProgress, "", Layout.AddGroup());
@@ -94,7 +94,7 @@ partial class HudTestPlayer
 
     void refreshCollection()
     {
-        if (!CollectionTableBase.GetTable(true)!.TryGetValue(collectId, out var row, false))
+        if (!CollectionTableBase.Rows.TryGetValue(collectId, out var row, false))
             return;
         if (!string.IsNullOrEmpty(row.CollectionName))
             Add(ESceneObjectName, row.CollectionName, Layout);
@@ -110,7 +110,7 @@ partial class HudTestPlayer
 
     void refreshSceneObject()
     {
-        if (!SceneObjectTableBase.GetTable(true)!.TryGetValue(sceneObjId, out _, false))
+        if (!SceneObjectTableBase.Rows.TryGetValue(sceneObjId, out _, false))
             return;
         Title.PushBlood(EPassivityMonsterBlood, new(1, 100, 0, 0, false), Layout, true);
         HudLayoutCacheMgr.Instance.SetDirty(compId_);

@@ -68,15 +68,15 @@ partial class ZUIBossBlood
         {
             lastHateCharId_ = hunted;
             hatedRobot_ = ZEntityMgr.Instance.GetEntity(ZEntity.CharIdToUuid(hunted)) is CharEnt { IsRobot: true } robot
-                && BotAITableBase.GetTable(false)!.TryGetValue(robot.GetAttr<int>(EAttrType.AttrId), out var bot) ? bot.Name : null;
+                && BotAITableBase.Rows.TryGetValue(robot.GetAttr<int>(EAttrType.AttrId), out var bot) ? bot.Name : null;
         }
         var name = hatedRobot_ ?? bossEntity_.GetAttr<string>(EAttrType.AttrHatedName) ?? "";
         if (lab_name_ && lab_name_!.text != name)
             lab_name_.text = name;
         var isShown = job != 0 && name.Length > 0 && !ZGlobalMgr<Global>.Instance.BossTaregtHide.Contains(SceneMgr.Instance.SceneId)
-            && ProfessionTableBase.GetTable(false)!.TryGetValue(job, out _);
+            && ProfessionTableBase.Rows.TryGetValue(job, out _);
         node_hate_.Show(isShown);
-        if (isShown && img_weapon_ && Changed(ref lastHatedJob_, job) && ProfessionTableBase.GetTable(false)!.TryGetValue(job, out var profession) && profession.ProfessionIcon.Length > 0)
+        if (isShown && img_weapon_ && Changed(ref lastHatedJob_, job) && ProfessionTableBase.Rows.TryGetValue(job, out var profession) && profession.ProfessionIcon.Length > 0)
             img_weapon_!.SetImage(profession.ProfessionIcon);
     }
 
@@ -88,7 +88,7 @@ partial class ZUIBossBlood
         if (skillId == 0 || duration <= 0)
             return;
         node_chanting_.Show(true);
-        if (lab_chanting_name_ && SkillTableBase.GetTable(false)!.TryGetValue(skillId, out var row))
+        if (lab_chanting_name_ && SkillTableBase.Rows.TryGetValue(skillId, out var row))
             lab_chanting_name_!.text = row.Name;
         var bar = bossEntity_.PureComponents.Get<SingGuideComponent>().Type switch
         {

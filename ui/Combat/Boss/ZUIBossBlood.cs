@@ -62,7 +62,7 @@ public sealed partial class ZUIBossBlood : VeltBehaviour, IWidget
             return;
         }
         var monsterId = bossEntity_.GetAttr<int>(EAttrType.AttrId);
-        if (!MonsterTableBase.GetTable(false)!.TryGetValue(monsterId, out monsterCfg_))
+        if (!MonsterTableBase.Rows.TryGetValue(monsterId, out monsterCfg_))
         {
             ZDebug.LogError("MonsterTableMgr Is Null Uuid = {0}  cfgId = {1}", bossUuid, monsterId);
             bossEntity_ = null;
@@ -131,9 +131,9 @@ public sealed partial class ZUIBossBlood : VeltBehaviour, IWidget
     void setBossHeadIcon(long uuid)
     {
         var rank = uuid == BossUuid ? bossEntity_?.GetAttr<int>(EAttrLocalType.MonsterRank) ?? 0 : 0;
-        var isRanked = rank != 0 && SeasonRankTableBase.GetTable(false)!.TryGetValue(rank, out _);
+        var isRanked = rank != 0 && SeasonRankTableBase.Rows.TryGetValue(rank, out _);
         img_icon_boss_.Show(isRanked);
-        if (isRanked && img_icon_boss_ && SeasonRankTableBase.GetTable(false)!.TryGetValue(rank, out var row))
+        if (isRanked && img_icon_boss_ && SeasonRankTableBase.Rows.TryGetValue(rank, out var row))
             img_icon_boss_!.SetImage(row.IconMonster);
     }
 

@@ -28,7 +28,7 @@ public sealed class ZBuffListItem : VeltBehaviour
 
     public void RefreshBuffItem(BuffItem buffData)
     {
-        if (!BuffTableBase.GetTable(false)!.TryGetValue(buffData.BuffBaseId, out var row, false))
+        if (!BuffTableBase.Rows.TryGetValue(buffData.BuffBaseId, out var row, false))
         {
             setVisable(false);
             return;

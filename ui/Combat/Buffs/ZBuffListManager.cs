@@ -48,7 +48,7 @@ public sealed class ZBuffListManager : VeltBehaviour
     {
         if (!item)
             return;
-        if (buff != null && BuffTableBase.GetTable(false)!.TryGetValue(buff.BuffBaseId, out var row) && row.BuffPriority >= (int)showPriority_)
+        if (buff != null && BuffTableBase.Rows.TryGetValue(buff.BuffBaseId, out var row) && row.BuffPriority >= (int)showPriority_)
             item!.RefreshBuffItem(buff);
         else
             item!.StopPlay();

@@ -29,7 +29,7 @@ public sealed class DBMMgr : ZSingleton<DBMMgr>, ILifecycle
         var (id, duration) = (At(0), At(1));
         if ((id, duration, At(2)) == (0, 0, 0))
             DbmInfoDict.Clear();
-        else if (!DbmTableBase.GetTable(false)!.TryGetValue(id, out var row))
+        else if (!DbmTableBase.Rows.TryGetValue(id, out var row))
         {
             ZDebug.LogError("Dbm config is empty,DBM ID:{0}!", id);
             return;

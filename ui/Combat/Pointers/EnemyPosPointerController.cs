@@ -96,7 +96,7 @@ public sealed class EnemyPosPointerController : VeltBehaviour, IWidget
     async VeltTask createPosPointer(long uuid)
     {
         if (activePointerDic_.ContainsKey(uuid) || ZEntityMgr.Instance.GetEntity(uuid) is not { } monster || !monster.PureComponents.Has<AlertComponent>()
-            || !MonsterTableBase.GetTable(false)!.TryGetValue(monster.GetAttr<int>(EAttrType.AttrId), out var row, false) || !row.IsShowAlertOutCamera)
+            || !MonsterTableBase.Rows.TryGetValue(monster.GetAttr<int>(EAttrType.AttrId), out var row, false) || !row.IsShowAlertOutCamera)
             return;
         if (pointerPool_.TryPop(out var pointer))
         {

@@ -20,7 +20,7 @@ partial class ZUISkillSlotDataUpdateHandler
             return;
         skillLabelText_.Show(showSkillLabel);
         if (showSkillLabel)
-            skillLabelText_!.text = SkillLabelTableBase.GetTable(false)!.TryGetValue(data.SkillRow!.SkillLabel, out var row, false) ? row.Note : "";
+            skillLabelText_!.text = SkillLabelTableBase.Rows.TryGetValue(data.SkillRow!.SkillLabel, out var row, false) ? row.Note : "";
     }
 
     public void RefreshSkillName(SkillControlData skillData)
@@ -45,7 +45,7 @@ partial class ZUISkillSlotDataUpdateHandler
         if (profession != beforeWeaponId_ || btnSlotStyle_ != effectStyle)
         {
             (beforeWeaponId_, effectStyle) = (profession, btnSlotStyle_);
-            elementalId_ = ProfessionSystemTableBase.GetTable(false)!.TryGetValue(profession, out var system, false) ? system.Element : 1;
+            elementalId_ = ProfessionSystemTableBase.Rows.TryGetValue(profession, out var system, false) ? system.Element : 1;
             createElementalEffect();
         }
         showSlot();
@@ -135,7 +135,7 @@ partial class ZUISkillSlotDataUpdateHandler
         btnSlotStyle_ = EUISkillSlotStyle.CommonSkill;
         if (GameContext.IsPlayInPCMode)
             btnSlotStyle_ = slotKey_ switch { 6 => EUISkillSlotStyle.ultimateSkill, 7 or 8 => EUISkillSlotStyle.ResonanceSkill, _ => EUISkillSlotStyle.CommonSkill };
-        else if (skill != null && SkillAoyiTableBase.GetTable(false)!.TryGetValue(skill.SkillId, out var aoyi, false))
+        else if (skill != null && SkillAoyiTableBase.Rows.TryGetValue(skill.SkillId, out var aoyi, false))
             (btnSlotStyle_, rarity) = (EUISkillSlotStyle.ResonanceSkill, aoyi.RarityType);
         var (style, chosen) = ((int)btnSlotStyle_, GameContext.IsPlayInPCMode ? (int)btnSlotStyle_ : rarity);
         if (battleSelectBg_ && chosen < battleSelectBgsPath_.Count && battleSelectBgsPath_[chosen].Length > 0)
@@ -223,7 +223,7 @@ partial class ZUISkillSlotDataUpdateHandler
         var isOn = Player?.GetAttr<bool>(EAttrLocalType.EAutoBattleSwitch) == true;
         if (isOn)
             isOn = !SkillControlDataMgr.Instance.IsAISlotLocked(slotKey_)
-                && (slotKey_ == 0 || !SkillSlotPositionTableBase.GetTable(false)!.TryGetValue(slotKey_, out var row) || row.SlotType == 0);
+                && (slotKey_ == 0 || !SkillSlotPositionTableBase.Rows.TryGetValue(slotKey_, out var row) || row.SlotType == 0);
         autoBattleRoot_.Show(isOn);
     }
 }

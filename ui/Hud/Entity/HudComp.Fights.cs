@@ -110,7 +110,7 @@ partial class HudComp
             foreach (var one in shields)
                 shield += one.Value;
         var isDead = Model.Host!.GetLocalAttrState() == (int)EActorState.ActorStateDead;
-        var isPrey = Model.EntType == EEntityType.EntMonster && MonsterHuntListTableBase.GetTable(false)!.TryGetValue(Model.GetAttr<int>(EAttrType.AttrId), out var row, false) && row.Type == PreyOfOthers;
+        var isPrey = Model.EntType == EEntityType.EntMonster && MonsterHuntListTableBase.Rows.TryGetValue(Model.GetAttr<int>(EAttrType.AttrId), out var row, false) && row.Type == PreyOfOthers;
         return new(isDead ? 0 : Model.GetAttr<long>(EAttrType.AttrHp), Model.GetAttr<long>(EAttrType.AttrMaxHp), shield, Model.GetAttr<int>(EAttrLocalType.ERainbowValue), isPrey && !isFirstAttack());
     }
 
@@ -191,7 +191,7 @@ partial class HudComp
             return;
         foreach (var part in partList)
         {
-            if (!BodyPartsTableBase.GetTable(false)!.TryGetValue(part.PartId, out var row) || row.Bone is not { Length: > 0 } bones)
+            if (!BodyPartsTableBase.Rows.TryGetValue(part.PartId, out var row) || row.Bone is not { Length: > 0 } bones)
                 continue;
             if (!partBindDict_.ContainsKey(bones[0]))
             {

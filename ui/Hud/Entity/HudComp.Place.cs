@@ -54,7 +54,7 @@ partial class HudComp
         : (go as ModelGoComp)?.UGo?.GetComponent<HudHeightFitter>() is { IsManual: true } fitter ? fitter.HudInitialHeight : null;
 
     float getRideHudOffset() =>
-        Model.Host is { IsRiding: true } rider && rider.GetRideId() is var ride and not 0 && VehicleBaseTableBase.GetTable(false)!.TryGetValue(ride, out var row) ? row.HudOffset : 0;
+        Model.Host is { IsRiding: true } rider && rider.GetRideId() is var ride and not 0 && VehicleBaseTableBase.Rows.TryGetValue(ride, out var row) ? row.HudOffset : 0;
 
     void updateHudPos(float deltaTime)
     {

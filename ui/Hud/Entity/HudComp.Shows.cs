@@ -20,11 +20,11 @@ partial class HudComp
         var group = Model.IsPlayer ? EHudSettingEntityType.EPlayer : EHudSettingEntityType.EChar;
         bool isNamed = HudMgr.Instance.GetHudSettingsShow(group, EHudSettingFuncType.EName) && (!Model.IsPlayer || IsOwnNameShown), isTitled = HudMgr.Instance.GetHudSettingsShow(group, EHudSettingFuncType.ETitle);
         Show(EHudTitleType.EPlayerName, isNamed, NameOfChar());
-        var star = SeasonRankTableBase.GetTable(false)!.TryGetValue((int)Model.GetAttr<uint>(EAttrType.AttrShowRankStar), out var rank, false) ? rank.HudIcon : "";
+        var star = SeasonRankTableBase.Rows.TryGetValue((int)Model.GetAttr<uint>(EAttrType.AttrShowRankStar), out var rank, false) ? rank.HudIcon : "";
         Show(EHudTitleType.ECharRankStar, isNamed && !string.IsNullOrEmpty(star), star);
         Show(EHudTitleType.ECharNewbie, isNamed && Model.GetAttr<bool>(EAttrType.AttrIsNewbie));
         Show(EHudTitleType.EMultiParkourRank, isNamed && !Model.IsPlayer && Model.GetAttr<int>(EAttrType.AttrRankId) is var place and not 0, Model.GetAttr<int>(EAttrType.AttrRankId).ToString());
-        var title = ProfileImageTableBase.GetTable(false)!.TryGetValue(Model.GetAttr<int>(EAttrType.AttrPersonalTitle), out var row, false) ? row.Name : "";
+        var title = ProfileImageTableBase.Rows.TryGetValue(Model.GetAttr<int>(EAttrType.AttrPersonalTitle), out var row, false) ? row.Name : "";
         Show(EHudTitleType.ECharTitle, isTitled && !string.IsNullOrEmpty(title), title);
         Show(EHudTitleType.ERevive, isShowRevive());
         Show(EHudTitleType.ETeamBlood, !Model.IsPlayer && isShowTeamBlood());
@@ -36,7 +36,7 @@ partial class HudComp
     /// <summary>Friends go by what the player calls them.</summary>
     string NameOfChar()
     {
-        if (Model.Host is CharEnt { IsRobot: true } && BotAITableBase.GetTable(false)!.TryGetValue(Model.GetAttr<int>(EAttrType.AttrId), out var row) && !string.IsNullOrEmpty(row.Name))
+        if (Model.Host is CharEnt { IsRobot: true } && BotAITableBase.Rows.TryGetValue(Model.GetAttr<int>(EAttrType.AttrId), out var row) && !string.IsNullOrEmpty(row.Name))
             return row.Name;
         return Model.GetAttr<string>(EAttrLocalType.EFriendRemark) is { Length: > 0 } remark ? remark : Model.GetAttr<string>(EAttrType.AttrName) ?? "";
     }
@@ -50,7 +50,7 @@ partial class HudComp
         var name = hasName && hasLevel ? string.Format(StringPoolManager.Lang("Level_Name_Param"), level, monsterCfg_!.Name)
             : hasName ? monsterCfg_!.Name : hasLevel ? string.Format(StringPoolManager.Lang("Level_Param"), level) : "";
         Show(NameType, name != "", name);
-        var icon = SeasonRankTableBase.GetTable(false)!.TryGetValue(Model.GetAttr<int>(EAttrLocalType.MonsterRank), out var rank, false) ? rank.IconMonster : "";
+        var icon = SeasonRankTableBase.Rows.TryGetValue(Model.GetAttr<int>(EAttrLocalType.MonsterRank), out var rank, false) ? rank.IconMonster : "";
         Show(EHudTitleType.EMonsterRankStar, !string.IsNullOrEmpty(icon), icon);
         updateMonster();
     }
@@ -75,7 +75,7 @@ partial class HudComp
 
     void showCollection()
     {
-        if (!CollectionTableBase.GetTable(false)!.TryGetValue(Model.GetAttr<int>(EAttrType.AttrId), out var row))
+        if (!CollectionTableBase.Rows.TryGetValue(Model.GetAttr<int>(EAttrType.AttrId), out var row))
             return;
         Show(EHudTitleType.ESceneObjectName, row.ShowHudName && !string.IsNullOrEmpty(row.CollectionName), row.CollectionName);
         Show(EHudTitleType.ESceneObjectBlood, HudUtility.CheckHudCanDisplay(Model, EHudDisplaySource.EInHate) && Model.GetAttr<long>(EAttrType.AttrMaxHp) > 0);
@@ -83,7 +83,7 @@ partial class HudComp
     }
 
     void showSceneObject() =>
-        Show(EHudTitleType.EPassivityMonsterBlood, SceneObjectTableBase.GetTable(false)!.TryGetValue(Model.GetAttr<int>(EAttrType.AttrId), out var row, false) && row.IsShowHp);
+        Show(EHudTitleType.EPassivityMonsterBlood, SceneObjectTableBase.Rows.TryGetValue(Model.GetAttr<int>(EAttrType.AttrId), out var row, false) && row.IsShowHp);
 
     void showHouseItem()
     {
@@ -101,7 +101,7 @@ partial class HudComp
         if (Model.Host is not HouseItemEnt field || field.GetStructureType() != EEnumStructureType.EnumStructureTypeFarmland || field.GetStructure() is not { } structure)
             return (EFarmlandHudState.EFarmlandHudStateNone, 0, 0);
         var (state, sown) = (field.GetFarmlandState(), structure.FarmlandInfo);
-        HomePlantRuleTableBase.GetTable(false)!.TryGetValue(field.GetPlantType(), out var plant, false);
+        HomePlantRuleTableBase.Rows.TryGetValue(field.GetPlantType(), out var plant, false);
         return state switch
         {
             EFarmlandState.EFarmlandStateGrow => Until(field.GetFarmlandNeedWater() ? EFarmlandHudState.EFarmlandHudStateNeedWater : EFarmlandHudState.EFarmlandHudStateGrow, plant?.GrowUpTime, sown?.GrowEndTime),

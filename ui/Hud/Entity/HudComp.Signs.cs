@@ -45,11 +45,11 @@ partial class HudComp
         switch (talk.TalkType)
         {
             case EHudTalkType.ChatBubble:
-                if (!ChatBubbleBase.GetTable(false)!.TryGetValue(talk.CfgId, out var row))
+                if (!ChatBubbleBase.Rows.TryGetValue(talk.CfgId, out var row))
                     return default;
                 return (Mathf.Approximately(talk.FloatParam, -1) ? row.Content : row.Content.Replace("{0}", MathF.Round(talk.FloatParam, 1).ToString()), row.CountTime);
             case EHudTalkType.Skill:
-                return (SkillTableBase.GetTable(false)!.TryGetValue(talk.CfgId, out var skill) ? skill.SkillTalk : null, 0);
+                return (SkillTableBase.Rows.TryGetValue(talk.CfgId, out var skill) ? skill.SkillTalk : null, 0);
             default:
                 return (talk.StringParam, 0);
         }
@@ -57,7 +57,7 @@ partial class HudComp
 
     public void OnCharEmote(int emoteId)
     {
-        if (Title is not { } title || !hudShowInfosDic_.TryGetValue(EHudTitleType.ECharEmote, out var info) || !ChatStickersTableBase.GetTable(false)!.TryGetValue(emoteId, out var row))
+        if (Title is not { } title || !hudShowInfosDic_.TryGetValue(EHudTitleType.ECharEmote, out var info) || !ChatStickersTableBase.Rows.TryGetValue(emoteId, out var row))
             return;
         title.PushEmote(row.Res, info.Groups);
         HudLayoutCacheMgr.Instance.SetDirty(compId_);

@@ -127,9 +127,9 @@ public sealed partial class HudComp : ZModelComp, ILateUpdate
     void readRows()
     {
         (monsterCfg_, npcCfg_) = (null, null);
-        if (Model.EntType == EEntityType.EntMonster && MonsterTableBase.GetTable(false)!.TryGetValue(Model.GetAttr<int>(EAttrType.AttrId), out var monster))
+        if (Model.EntType == EEntityType.EntMonster && MonsterTableBase.Rows.TryGetValue(Model.GetAttr<int>(EAttrType.AttrId), out var monster))
             monsterCfg_ = monster;
-        else if (Model.EntType == EEntityType.EntNpc && NpcTableBase.GetTable(false)!.TryGetValue(Model.GetAttr<int>(EAttrType.AttrId), out var npc))
+        else if (Model.EntType == EEntityType.EntNpc && NpcTableBase.Rows.TryGetValue(Model.GetAttr<int>(EAttrType.AttrId), out var npc))
             npcCfg_ = npc;
     }
 

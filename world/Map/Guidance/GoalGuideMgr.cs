@@ -77,7 +77,7 @@ public sealed partial class GoalGuideMgr(FunctionOpenService functionOpenService
     /// <summary>The zone in one scene that leads to a neighbouring one; 0 for none.</summary>
     public int GetTpZoneUidBetweenScene(int fromScene, int toScene)
     {
-        if (!NeighbouringSceneTableBase.GetTable(false)!.TryGetValue(fromScene, out var row, false))
+        if (!NeighbouringSceneTableBase.Rows.TryGetValue(fromScene, out var row, false))
             return 0;
         for (var i = 0; i < row.NeighbouringScene.Length; i++)
             if (row.NeighbouringScene[i] == toScene)

@@ -42,7 +42,7 @@ public struct GoalPosInfo : IEquatable<GoalPosInfo>
     readonly NumberArray? Find()
     {
         if (PosType == EGoalPosType.Collection)
-            return CollectionEnrichmentTableBase.GetTable(false)!.TryGetValue(ExtraUuid, out var collection, true) ? collection.CenterPosition : null;
+            return CollectionEnrichmentTableBase.Rows.TryGetValue(ExtraUuid, out var collection, true) ? collection.CenterPosition : null;
         var scenes = SceneConfigMgr.Instance;
         if (SceneId == SceneMgr.Instance.SceneId)
             return PosType switch
@@ -57,11 +57,11 @@ public struct GoalPosInfo : IEquatable<GoalPosInfo>
         var id = SceneId * IdsPerScene + Uid;
         return PosType switch
         {
-            EGoalPosType.Point => ScenePointInfoGlobalTableBase.GetTable(false)!.TryGetValue(id, out var point, true) ? point.Position : null,
-            EGoalPosType.Npc => NpcEntityGlobalTableBase.GetTable(false)!.TryGetValue(id, out var npc, true) ? npc.Position : null,
-            EGoalPosType.Monster => MonsterEntityGlobalTableBase.GetTable(false)!.TryGetValue(id, out var monster, true) ? monster.Position : null,
-            EGoalPosType.Zone => ZoneEntityGlobalTableBase.GetTable(false)!.TryGetValue(id, out var zone, true) ? zone.Position : null,
-            EGoalPosType.SceneObject => SceneObjectEntityGlobalTableBase.GetTable(false)!.TryGetValue(id, out var sceneObject, true) ? sceneObject.Position : null,
+            EGoalPosType.Point => ScenePointInfoGlobalTableBase.Rows.TryGetValue(id, out var point, true) ? point.Position : null,
+            EGoalPosType.Npc => NpcEntityGlobalTableBase.Rows.TryGetValue(id, out var npc, true) ? npc.Position : null,
+            EGoalPosType.Monster => MonsterEntityGlobalTableBase.Rows.TryGetValue(id, out var monster, true) ? monster.Position : null,
+            EGoalPosType.Zone => ZoneEntityGlobalTableBase.Rows.TryGetValue(id, out var zone, true) ? zone.Position : null,
+            EGoalPosType.SceneObject => SceneObjectEntityGlobalTableBase.Rows.TryGetValue(id, out var sceneObject, true) ? sceneObject.Position : null,
             _ => null,
         };
     }

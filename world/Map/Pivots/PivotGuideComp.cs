@@ -89,8 +89,8 @@ public sealed partial class PivotGuideComp : ZComponent, IUpdate, ISceneLifecycl
         if (IsPlayerInLayer)
             return;
         if (Host.PureComponents.Get<CharDataComponent>().Data?.Pivot?.Pivots is { } pivots)
-            foreach (var thing in SceneObjectEntityGlobalTableBase.GetTable(true)!.Values)
-                if (SettingOffTableBase.GetTable(true)!.TryGetValue(thing.Id, out var row, false)
+            foreach (var thing in SceneObjectEntityGlobalTableBase.Rows.Values)
+                if (SettingOffTableBase.Rows.TryGetValue(thing.Id, out var row, false)
                     && pivots.TryGetValue(row.PivotId, out var pivot) && !pivot.BreakPoint.Contains(thing.UId % TABLE_ID_OFFSET)
                     && ZInteractionMgr.Instance.TryGetInteractionConfig(row.InteractionTemplate, out var use)
                     && ZConditionMgr.Instance.CheckConditions(use.TriggerCondition, 0, false))

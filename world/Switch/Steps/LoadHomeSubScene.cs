@@ -71,7 +71,7 @@ public sealed class LoadHomeSubScene : IAsyncActionNode<SceneSwitchData>
             return;
         }
         decoration.InitHomelandDecorationInfo(home.InnerDecorationInfo);
-        if (!HousingTypeBase.GetTable(false)!.TryGetValue(Math.Max(home.HousingType, 1), out var type, true) || string.IsNullOrEmpty(type.StoryPath))
+        if (!HousingTypeBase.Rows.TryGetValue(Math.Max(home.HousingType, 1), out var type, true) || string.IsNullOrEmpty(type.StoryPath))
             return;
         await StreamingManager.Instance.OpenStoryState(cancelSource.CreateToken(), type.StoryPath);
         decoration.UpdateEnvParam();

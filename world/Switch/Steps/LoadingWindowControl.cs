@@ -57,8 +57,8 @@ public sealed class LoadingWindowControl : IAsyncMiddleware<SceneSwitchData>
 
     internal static ELoadingWindowType GetLoadingWindowType(int curSceneId, int toSceneId, bool isShortTp, long customChangeFlag)
     {
-        if (curSceneId != toSceneId || toSceneId == 0 || !SceneTableBase.GetTable(false)!.TryGetValue(curSceneId, out var scene)
-            || !SceneResourceTableBase.GetTable(false)!.TryGetValue(scene.SceneResourceId, out var resource))
+        if (curSceneId != toSceneId || toSceneId == 0 || !SceneTableBase.Rows.TryGetValue(curSceneId, out var scene)
+            || !SceneResourceTableBase.Rows.TryGetValue(scene.SceneResourceId, out var resource))
             return ELoadingWindowType.EProgress;
         if (resource.SceneLoadType == 1)
             return isShortTp ? ELoadingWindowType.ENoEffect : ELoadingWindowType.EProgress;

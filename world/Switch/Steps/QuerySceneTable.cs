@@ -9,7 +9,7 @@ public sealed class QuerySceneTable : ISyncMiddleware<SceneSwitchData>
     public bool BeforeNext(WorkFlowContext<SceneSwitchData> context, ZCancelSource cancelSource)
     {
         var data = context.ContextData;
-        if (!SceneTableBase.GetTable(false)!.TryGetValue(data.SceneId, out var scene, true))
+        if (!SceneTableBase.Rows.TryGetValue(data.SceneId, out var scene, true))
             throw new InvalidDataException($"[SceneSwitch][QuerySceneTable]scene data is not exists, SceneId={data.SceneId}");
         data.SceneTableConfig = scene;
         ZDebug.LogProduct($"[SceneSwitch][QuerySceneTable]Query SceneId={data.SceneId} Table Complete");
