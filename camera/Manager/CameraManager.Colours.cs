@@ -62,7 +62,7 @@ partial class CameraManager
         {
             case "fade_black" or "fade_white": CallLuaBridge.SetBlackMaskIn(false, effectName == "fade_white"); break;
             case "fade_out" or "fade_out_white": CallLuaBridge.SetBlackMaskOut(false, effectName == "fade_out_white"); break;
-            default: LuaClient.Instance?.SendEventToLua("ON_SHOW_SCREENFFECT", effectName); break;
+            default: CallLuaBridge.SendEvent("ON_SHOW_SCREENFFECT", effectName); break;
         }
     }
 }

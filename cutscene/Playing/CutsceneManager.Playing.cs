@@ -124,7 +124,7 @@ partial class CutsceneManager
     {
         var canSkip = cutsceneDict_[id].OverrideCanSkip;
         Play(id, 0, cutsceneDict_[id].player);
-        LuaClient.Instance?.SendEventToLua("ON_PLAY_CUTSCENE", id, false, canSkip);
+        CallLuaBridge.SendEvent("ON_PLAY_CUTSCENE", id, false, canSkip);
     }
 
     bool TryGetReady(int id, out CutsceneDesc cutscene) =>

@@ -23,7 +23,7 @@ partial class CutsceneManager
             {
                 if (isStopAll)
                     return;
-                LuaClient.Instance?.SendEventToLua("ON_FINISH_CUTSCENE", cutsceneId);
+                CallLuaBridge.SendEvent("ON_FINISH_CUTSCENE", cutsceneId);
                 CallLuaBridge.DispatchEvent("level_event", LevelEventOfCutscene, cutsceneId);
                 Server?.CutScenePlayEnd((uint)cutsceneId);
             });
@@ -115,7 +115,7 @@ partial class CutsceneManager
                 LeaveStage(cutscene);
             }
         cutscene.player = null;
-        LuaClient.Instance?.SendEventToLua("ON_STOP_CUTSCENE", id);
+        CallLuaBridge.SendEvent("ON_STOP_CUTSCENE", id);
         var onStop = cutscene.OnStop;
         cutscene.OnStop = null;
         onStop?.Invoke();

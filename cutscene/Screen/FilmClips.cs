@@ -23,10 +23,10 @@ public sealed class CutsceneUIEffectBehaviour : PlayableBehaviourEx
     protected override void OnBehaviourPlayCallback(Playable p, FrameInfo f)
     {
         if (!string.IsNullOrEmpty(EffectAddress))
-            LuaClient.Instance?.SendEventToLua("PLAY_CUTSCENE_UIEFFECT", Key);
+            CallLuaBridge.SendEvent("PLAY_CUTSCENE_UIEFFECT", Key);
     }
 
-    protected override void OnBehaviourPauseCallback(Playable p, FrameInfo f) => LuaClient.Instance?.SendEventToLua("DESTORY_CUTSCENE_UIEFFECT", Key);
+    protected override void OnBehaviourPauseCallback(Playable p, FrameInfo f) => CallLuaBridge.SendEvent("DESTORY_CUTSCENE_UIEFFECT", Key);
 }
 
 public sealed class PlayCGTrack : TrackAssetEx<PlayCGBehaviour>;
@@ -40,7 +40,7 @@ public sealed class PlayCGBehaviour : PlayableBehaviourEx
 
     // A film that begins late goes on where the story is.
     protected override void OnBehaviourPlayCallback(Playable p, FrameInfo f) =>
-        LuaClient.Instance?.SendEventToLua("OPEN_CUTSCENE_PLAY_CG", Data.VideoPath, (System.Action)(() => LuaClient.Instance?.SendEventToLua("SEEK_CUTSCENE_PLAY_CG", CurTime)));
+        CallLuaBridge.SendEvent("OPEN_CUTSCENE_PLAY_CG", Data.VideoPath, (System.Action)(() => CallLuaBridge.SendEvent("SEEK_CUTSCENE_PLAY_CG", CurTime)));
 
-    protected override void OnBehaviourPauseCallback(Playable p, FrameInfo f) => LuaClient.Instance?.SendEventToLua("CLOSE_CUTSCENE_PLAY_CG");
+    protected override void OnBehaviourPauseCallback(Playable p, FrameInfo f) => CallLuaBridge.SendEvent("CLOSE_CUTSCENE_PLAY_CG");
 }

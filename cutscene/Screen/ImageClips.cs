@@ -97,13 +97,13 @@ public sealed class CutsceneImageMixer : PlayableBehaviourEx
         }
         activeImageList_.Add(image);
         isOpened_ = true;
-        LuaClient.Instance?.SendEventToLua("OPEN_CUTSCENE_IMAGE", image.Now);
+        CallLuaBridge.SendEvent("OPEN_CUTSCENE_IMAGE", image.Now);
     }
 
     void Close()
     {
         if (isOpened_)
-            LuaClient.Instance?.SendEventToLua("CLOSE_CUTSCENE_IMAGE");
+            CallLuaBridge.SendEvent("CLOSE_CUTSCENE_IMAGE");
         isOpened_ = false;
     }
 }

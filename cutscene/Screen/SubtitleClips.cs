@@ -45,7 +45,7 @@ public sealed class SubtitleBehaviour : PlayableBehaviourEx
     protected override void OnBehaviourPlayCallback(Playable p, FrameInfo f)
     {
         (shown, endAnimStarted_) = (this, false);
-        LuaClient.Instance?.SendEventToLua("OPEN_CUTSCENE_SUBTITLE", Data, MaxTime);
+        CallLuaBridge.SendEvent("OPEN_CUTSCENE_SUBTITLE", Data, MaxTime);
     }
 
     protected override void ProcessFrameCallback(Playable p, FrameInfo f, object? playerData)
@@ -53,7 +53,7 @@ public sealed class SubtitleBehaviour : PlayableBehaviourEx
         if (endAnimStarted_ || shown != this || Data.GetExitTime() <= MaxTime - CurTime)
             return;
         endAnimStarted_ = true;
-        LuaClient.Instance?.SendEventToLua("PLAY_CLOSE_CUTSCENE_SUBTITLE_ANIM");
+        CallLuaBridge.SendEvent("PLAY_CLOSE_CUTSCENE_SUBTITLE_ANIM");
     }
 
     protected override void OnBehaviourPauseCallback(Playable p, FrameInfo f)
@@ -61,6 +61,6 @@ public sealed class SubtitleBehaviour : PlayableBehaviourEx
         if (shown != this)
             return;
         shown = null;
-        LuaClient.Instance?.SendEventToLua("CLOSE_CUTSCENE_SUBTITLE");
+        CallLuaBridge.SendEvent("CLOSE_CUTSCENE_SUBTITLE");
     }
 }

@@ -22,7 +22,7 @@ public sealed class BossUISystem : ZSystemBase
         static void Tell(ZPureEntity entity, bool isShown, bool isHere)
         {
             if (entity is ZEntity { IsBoss: true } boss)
-                LuaClient.Instance?.SendEventToLua(UpdateBossUI, boss.Uuid, isShown, isHere);
+                CallLuaBridge.SendEvent(UpdateBossUI, boss.Uuid, isShown, isHere);
         }
     }
 }

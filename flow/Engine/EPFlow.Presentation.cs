@@ -130,7 +130,7 @@ partial class EPFlow
             return;
         currentVoiceEventId = 0;
         StopTalkerLipAnimation();
-        LuaClient.Instance?.SendEventToLua("OnEPFlowVoiceEnd");
+        CallLuaBridge.SendEvent("OnEPFlowVoiceEnd");
     }
 
     void ReleaseAnimations()

@@ -52,7 +52,7 @@ public sealed class QuestFlowManager : ZSingleton<QuestFlowManager>, ILifecycle,
         try
         {
             if (await LoadFlow(questId, path))
-                LuaClient.Instance?.SendEventToLua("ON_QUEST_FLOW_LOADED", questId);
+                CallLuaBridge.SendEvent("ON_QUEST_FLOW_LOADED", questId);
         }
         catch (ZCancelException) { }
         catch (Exception e)

@@ -93,7 +93,7 @@ partial class QuestMgr
         ZList<string>.Return(ref names!);
     }
 
-    public void OnEpisondedStart(int episodeId) => LuaClient.Instance?.SendEventToLua("SHOW_EPISOND_UI", episodeId, true);
+    public void OnEpisondedStart(int episodeId) => CallLuaBridge.SendEvent("SHOW_EPISOND_UI", episodeId, true);
 
-    public void OnEpisondedEnd(int episodeId) => LuaClient.Instance?.SendEventToLua("SHOW_EPISOND_UI", episodeId, false);
+    public void OnEpisondedEnd(int episodeId) => CallLuaBridge.SendEvent("SHOW_EPISOND_UI", episodeId, false);
 }

@@ -23,8 +23,8 @@ partial class EPFlowFromLuaBridge
     {
         var data = ZObjectPool<EPFlowData>.Shared.Rent();
         (data.Id, data.OnStop) = (flowId, EPFlowManager.Instance.OnEPFlowStop(flowId));
-        data.OnStart = () => LuaClient.Instance?.SendEventToLua("ON_EPFLOW_START", flowId);
-        data.OnStartFail = () => LuaClient.Instance?.SendEventToLua("ON_EPFLOW_STOP", flowId, 0, false);
+        data.OnStart = () => CallLuaBridge.SendEvent("ON_EPFLOW_START", flowId);
+        data.OnStartFail = () => CallLuaBridge.SendEvent("ON_EPFLOW_STOP", flowId, 0, false);
         try
         {
             await EPFlowManager.Instance.StartFlow(data);

@@ -1,8 +1,8 @@
+using System.Globalization;
 using DAraz;
 using Orvex.Core;
 using Orvex.ZGame.Timeline;
 using Quilmet.ZRpc;
-using System.Globalization;
 using Zproxy;
 using Zservice;
 
@@ -127,7 +127,7 @@ partial class EPFlowManager
     public Action<int, bool> OnEPFlowStop(int flowId) => (endPort, isFail) =>
     {
         var isSuccess = !isStopAll && !isFail;
-        LuaClient.Instance?.SendEventToLua("ON_EPFLOW_STOP", flowId, endPort + 1, isSuccess);
+        CallLuaBridge.SendEvent("ON_EPFLOW_STOP", flowId, endPort + 1, isSuccess);
         if (!isSuccess)
             return;
         CallLuaBridge.DispatchEvent("level_event", LevelEventOfFlow, $"on_{flowId}_flow_end");

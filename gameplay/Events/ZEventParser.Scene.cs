@@ -128,13 +128,13 @@ partial class ZEventParser
     static void FadeScreen(Moment e)
     {
         if (e.IntParams.Count > 0)
-            LuaClient.Instance?.SendEventToLua(e.IntParams[0] == 1 ? "BLACK_FADE_IN" : "BLACK_FADE_OUT");
+            CallLuaBridge.SendEvent(e.IntParams[0] == 1 ? "BLACK_FADE_IN" : "BLACK_FADE_OUT");
     }
 
     static void CountDownNextDungeon(Moment e)
     {
         if (e.IntParams.Count > 0)
-            LuaClient.Instance?.SendEventToLua("WEEKLYHUNTCOUNTDOWNNEXT", e.IntParams[0] == 1);
+            CallLuaBridge.SendEvent("WEEKLYHUNTCOUNTDOWNNEXT", e.IntParams[0] == 1);
     }
 
     static void UpdateBossDBM(Moment e)

@@ -38,7 +38,7 @@ partial class PlayerFishingFloatSystem
         else if (buffFloatPullingWater_ == 0)
             buffFloatPullingWater_ = Add(BUFF_FISHING_FLOAT_PULLING_WATER_ID);
         if (fishingAreaService_.GetAreaPosType(to / range) is var zone && zone != fishingAreaService_.GetAreaPosType(from / range))
-            LuaClient.Instance?.SendEventToLua(LuaEventDefine.FishingFishDir, (int)zone);
+            CallLuaBridge.SendEvent(LuaEventDefine.FishingFishDir, (int)zone);
     }
 
     void chooseMove(ZEntity floating, float deltaTime)

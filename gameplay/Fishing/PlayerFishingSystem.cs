@@ -166,7 +166,7 @@ public sealed partial class PlayerFishingSystem : ZSystemBase, IPlayerFishingSys
         change(ref writer.Value, value);
     }
 
-    static void Tell(string name) => LuaClient.Instance?.SendEventToLua(name);
+    static void Tell(string name) => CallLuaBridge.SendEvent(name);
 
-    static void Tell<T>(string name, T value) => LuaClient.Instance?.SendEventToLua(name, value);
+    static void Tell<T>(string name, T value) => CallLuaBridge.SendEvent(name, value);
 }

@@ -34,7 +34,7 @@ partial class ZoneLogicTrigger
         var met = fireEventRequests_.FindAll(IsMet);
         fireEventRequests_.RemoveAll(met.Contains);
         foreach (var request in met)
-            LuaClient.Instance?.SendEventToLua("ZONE_REQUEST_CONDITION_MEET", request.EventId);
+            CallLuaBridge.SendEvent("ZONE_REQUEST_CONDITION_MEET", request.EventId);
     }
 
     bool IsMet(FireEventRequest request) =>

@@ -83,6 +83,6 @@ partial class ZoneLogicTrigger
         if (LuaClient.Instance is not { } client || !client)
             return;
         using var values = LuaClient.GetMainState().NewTable<LuaTable>();
-        client.SendEventToLua("ON_OPEN_COUNTDOWN_TIPS", isShown, tip, values, seconds);
+        CallLuaBridge.SendEvent("ON_OPEN_COUNTDOWN_TIPS", isShown, tip, values, seconds);
     }
 }

@@ -112,7 +112,7 @@ public sealed partial class ZoneLogicTrigger : VeltBehaviour, ITriggerEnterListe
         enterState_ = true;
         inZoneId_ = zoneEntId_;
         if (inZoneSet_.Add(zoneEntId_))
-            LuaClient.Instance?.SendEventToLua("ON_ENTER_OR_EXIT_ZONE", true, zoneEntId_);
+            CallLuaBridge.SendEvent("ON_ENTER_OR_EXIT_ZONE", true, zoneEntId_);
         if (isWalking && IsSoftAirWall)
             EnterSoftWall();
         Tell(true);
@@ -126,7 +126,7 @@ public sealed partial class ZoneLogicTrigger : VeltBehaviour, ITriggerEnterListe
         enterState_ = false;
         inZoneId_ = 0;
         if (inZoneSet_.Remove(zoneEntId_))
-            LuaClient.Instance?.SendEventToLua("ON_ENTER_OR_EXIT_ZONE", false, zoneEntId_);
+            CallLuaBridge.SendEvent("ON_ENTER_OR_EXIT_ZONE", false, zoneEntId_);
         LeaveSoftWall();
         Tell(false);
     }

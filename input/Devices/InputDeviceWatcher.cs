@@ -64,7 +64,7 @@ public sealed class InputDeviceWatcher(IIputDeviceService inputDeviceService) : 
         if (device.DeviceType == EInputDeviceType.Joystick)
             ZInputManager.Instance.CloseInputMapperListening();
         changed.Invoke(device.DeviceType);
-        TellScripts(scriptEvent);
+        CallLuaBridge.SendEvent(scriptEvent);
     }
 
     void onChanged(EInputDeviceType lastDeviceType, EInputDeviceType curDevice)
@@ -72,12 +72,6 @@ public sealed class InputDeviceWatcher(IIputDeviceService inputDeviceService) : 
         if (lastDeviceType != EInputDeviceType.Joystick && curDevice != EInputDeviceType.Joystick)
             return;
         OnDeviceChange.Invoke(curDevice);
-        TellScripts("ON_DEVICE_TYPE_CHANGE");
-    }
-
-    static void TellScripts(string scriptEvent)
-    {
-        if (LuaClient.Instance is { } client && client)
-            client.SendEventToLua(scriptEvent);
+        CallLuaBridge.SendEvent("ON_DEVICE_TYPE_CHANGE");
     }
 }

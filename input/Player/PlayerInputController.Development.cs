@@ -21,7 +21,7 @@ partial class PlayerInputController
         var hadFingers = hasFingersForTools_;
         hasFingersForTools_ = ZTouchManager.Instance.TouchCount >= FingersForTools;
         if (hasFingersForTools_ && !hadFingers || Input.GetKeyDown(KeyCode.F12))
-            LuaClient.Instance?.SendEventToLua("ON_GMMAIN_VISIBLE");
+            CallLuaBridge.SendEvent("ON_GMMAIN_VISIBLE");
         if (!Input.AnyKeyDown)
             return;
         if (Input.GetKey(KeyCode.RightShift))
@@ -56,6 +56,6 @@ partial class PlayerInputController
     static void Tell(KeyCode key, string script)
     {
         if (Input.GetKeyDown(key))
-            LuaClient.Instance?.SendEventToLua(script);
+            CallLuaBridge.SendEvent(script);
     }
 }

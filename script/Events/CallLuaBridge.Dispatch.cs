@@ -17,6 +17,10 @@ public static partial class CallLuaBridge
     public static void SendEvent(string eventName) => Send(eventName, static (to, name) => to.SendEventToLua(name));
     public static void SendEvent<A>(string eventName, A a) => Send((eventName, a), static (to, e) => to.SendEventToLua(e.eventName, e.a));
     public static void SendEvent<A, B>(string eventName, A a, B b) => Send((eventName, a, b), static (to, e) => to.SendEventToLua(e.eventName, e.a, e.b));
+    public static void SendEvent<A, B, C>(string eventName, A a, B b, C c) => Send((eventName, a, b, c), static (to, e) => to.SendEventToLua(e.eventName, e.a, e.b, e.c));
+    public static void SendEvent<A, B, C, D>(string eventName, A a, B b, C c, D d) => Send((eventName, a, b, c, d), static (to, e) => to.SendEventToLua(e.eventName, e.a, e.b, e.c, e.d));
+    public static void SendEvent<A, B, C, D, E>(string eventName, A a, B b, C c, D d, E e) =>
+        Send((eventName, a, b, c, d, e), static (to, sent) => to.SendEventToLua(sent.eventName, sent.a, sent.b, sent.c, sent.d, sent.e));
 
     public static void DispatchCoroEvent(string eventName) => Send(eventName, static (to, name) => to.SendEventToLua(CoroEvent, name));
     public static void DispatchCoroEvent<A>(string eventName, A a) => Send((eventName, a), static (to, e) => to.SendEventToLua(CoroEvent, e.eventName, e.a));

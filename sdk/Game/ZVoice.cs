@@ -76,13 +76,13 @@ public static class ZVoice
         plugin.OnMemberOpenMic += (_, e) => Tell("Voice_MemberOpenMic", e);
         plugin.OnMemberJoinRoom += (_, e) => Tell("Voice_MemberJoinRoom", e);
         plugin.OnMemberQuitRoom += (_, e) => Tell("Voice_MemberQuitRoom", e);
-        plugin.OnInited += (_, e) => LuaClient.Instance?.SendEventToLua("Voice_Init", e.IsSucc);
-        plugin.OnPlaybackRecordStoped += (_, e) => LuaClient.Instance?.SendEventToLua("Voice_PlaybackStoped", e.FilePath);
-        plugin.OnRecordUploaded += (_, e) => LuaClient.Instance?.SendEventToLua("Voice_RecordUploaded", e.IsSucc, e.Code, e.FileID, e.Text, e.FilePath);
-        plugin.OnRecordDownloaded += (_, e) => LuaClient.Instance?.SendEventToLua("Voice_RecordDownloaded", e.IsSucc, e.FilePath, e.FileID);
+        plugin.OnInited += (_, e) => CallLuaBridge.SendEvent("Voice_Init", e.IsSucc);
+        plugin.OnPlaybackRecordStoped += (_, e) => CallLuaBridge.SendEvent("Voice_PlaybackStoped", e.FilePath);
+        plugin.OnRecordUploaded += (_, e) => CallLuaBridge.SendEvent("Voice_RecordUploaded", e.IsSucc, e.Code, e.FileID, e.Text, e.FilePath);
+        plugin.OnRecordDownloaded += (_, e) => CallLuaBridge.SendEvent("Voice_RecordDownloaded", e.IsSucc, e.FilePath, e.FileID);
         plugin.OnRoomOffline += (_, e) => Tell("Voice_RoomOffline", e);
-        plugin.OnReportPlayer += (_, e) => LuaClient.Instance?.SendEventToLua("Voice_ReportPlayer", e.Code, e.Info);
+        plugin.OnReportPlayer += (_, e) => CallLuaBridge.SendEvent("Voice_ReportPlayer", e.Code, e.Info);
     }
 
-    static void Tell(string what, RoomEventArgs e) => LuaClient.Instance?.SendEventToLua(what, e.RoomName, e.MemberID);
+    static void Tell(string what, RoomEventArgs e) => CallLuaBridge.SendEvent(what, e.RoomName, e.MemberID);
 }

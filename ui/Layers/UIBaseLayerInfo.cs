@@ -23,7 +23,6 @@ public sealed class UIBaseLayerInfo(EUiLayer layer, int order, Scenode node)
         IsVisible = visible;
         CanvasGroup.Alpha = visible ? 1 : 0;
         CanvasGroup.BlocksRaycasts = CanvasGroup.Interactable = Canvas.Enabled = Raycaster.Enabled = visible;
-        if (LuaClient.Instance is { } client && client)
-            client.SendEventToLua("ON_UI_LAYER_VISIBLE_CHANGE", (int)Layer, visible);
+        CallLuaBridge.SendEvent("ON_UI_LAYER_VISIBLE_CHANGE", (int)Layer, visible);
     }
 }

@@ -94,9 +94,5 @@ partial class ZUiRoot
     }
 
     /// <summary>The scripts switch the scene's camera off behind views that cover it.</summary>
-    static void UpdateCamera()
-    {
-        if (LuaClient.Instance is { } client && client)
-            client.SendEventToLua("UI_UPDATE_CAMERA_STATE");
-    }
+    static void UpdateCamera() => CallLuaBridge.SendEvent("UI_UPDATE_CAMERA_STATE");
 }

@@ -19,7 +19,7 @@ partial class SceneMgr
         ZClientBulletEntMgr.Instance.OnVisualLayerChanged();
         ZClientEntityMgr.Instance.OnVisualLayerChanged(last, current);
         QuestMgr.Instance.OnVisualLayerChanged(last, current);
-        LuaClient.Instance?.SendEventToLua("ON_VISUAL_LAYER_CHANGED");
+        CallLuaBridge.SendEvent("ON_VISUAL_LAYER_CHANGED");
         ZWorld.Instance.FireWorldEvent(EEventLocalType.VisualLayerChange, current);
         GlobalBroker.GetPublisher<ClientVisualLayerChangedMessage>().Publish(new(last, current));
         ChangeLayerSound(last, current);

@@ -12,7 +12,7 @@ static class SceneAttributes
         world.ResetSceneAttrs();
         world.ParseAttrProto(info.SceneAttrs);
         world.ParseVisualLayerProto(info.SubsceneAttrs, true);
-        LuaClient.Instance?.SendEventToLua(LuaEventDefine.SetSceneLineRecycleEndTime, world.GetWorldAttr<long>(EAttrType.AttrSceneLineKickUserEndTime), true);
+        CallLuaBridge.SendEvent(LuaEventDefine.SetSceneLineRecycleEndTime, world.GetWorldAttr<long>(EAttrType.AttrSceneLineKickUserEndTime), true);
         return world.GetWorldAttr<int>(EAttrType.AttrSceneBasicId);
     }
 }

@@ -59,12 +59,12 @@ partial class SceneSwitchController
         if (ZEntityMgr.Instance.PlayerEnt is { } player
             && (player.GetAttr<int>(EAttrLocalType.EMultiActionState) == (int)EMultActionState.BeInvited || (EActorState)player.GetAttrState() == EActorState.ActorStateDead))
         {
-            LuaClient.Instance?.SendEventToLua("SHOW_TIPS", BusyTip);
+            CallLuaBridge.SendEvent("SHOW_TIPS", BusyTip);
             return;
         }
         if (SceneTableBase.Rows.TryGetValue(target.SceneId, out var scene) && !ZConditionMgr.Instance.CheckConditions(scene.MapEntryCondition, 0, false))
         {
-            LuaClient.Instance?.SendEventToLua("SHOW_TIPS", ClosedTip);
+            CallLuaBridge.SendEvent("SHOW_TIPS", ClosedTip);
             return;
         }
         ZDebug.LogProduct($"[SceneSwitch][StartRequestTransferWorkFlow]SceneId={target.SceneId}, ChangeFlag={target.ChangeFlag}");

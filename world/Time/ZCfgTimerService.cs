@@ -80,7 +80,7 @@ public sealed class ZCfgTimerService(ITimeEventSchedulerService schedulerService
             dic_.Add(timer.CfgId, item);
             cbDic_.GetValueOrDefault(timer.CfgId)?.ForEach(item.RegisterTimerAction);
         }
-        LuaClient.Instance?.SendEventToLua("Time_Service_Init");
+        CallLuaBridge.SendEvent("Time_Service_Init");
     }
 
     public void UpdateNewConfigData(TimerInfo? timer) => GetZCfgTimerItem(timer!.CfgId)?.UpdateNewData(timer);

@@ -34,7 +34,7 @@ partial class LuaAsyncBridge
         transferBuff_ = buffUuid;
         try
         {
-            LuaClient.Instance?.SendEventToLua("OPEN_WAITING");
+            CallLuaBridge.SendEvent("OPEN_WAITING");
             await ZTaskUtils.Delay(seconds, source.CreateToken());
             // The change of the scene closes the waiting screen.
             transferBuff_ = null;
@@ -59,6 +59,6 @@ partial class LuaAsyncBridge
         transferBuff_ = null;
         if (Player is { } player)
             ZEntityHelper.DeleteClientBuff(player, buffUuid);
-        LuaClient.Instance?.SendEventToLua("CLOSE_WAITING");
+        CallLuaBridge.SendEvent("CLOSE_WAITING");
     }
 }

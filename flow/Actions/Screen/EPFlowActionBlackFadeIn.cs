@@ -7,7 +7,7 @@ public partial class EPFlowActionBlackFadeIn
     public override void OnEnter()
     {
         base.OnEnter();
-        LuaClient.Instance?.SendEventToLua("BLACK_FADE_IN");
+        CallLuaBridge.SendEvent("BLACK_FADE_IN");
         SetToFinish();
     }
 }

@@ -7,7 +7,7 @@ public partial class EPFlowActionBlackFadeOut
     public override void OnEnter()
     {
         base.OnEnter();
-        LuaClient.Instance?.SendEventToLua("BLACK_FADE_OUT");
+        CallLuaBridge.SendEvent("BLACK_FADE_OUT");
         SetToFinish();
     }
 }

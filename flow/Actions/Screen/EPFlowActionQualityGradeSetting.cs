@@ -7,7 +7,7 @@ public partial class EPFlowActionQualityGradeSetting
     public override void OnEnter()
     {
         base.OnEnter();
-        LuaClient.Instance?.SendEventToLua(LuaEventDefine.OPEN_QUALITY_GRADE_SETTING_POPPUP_VIEW);
+        CallLuaBridge.SendEvent(LuaEventDefine.OPEN_QUALITY_GRADE_SETTING_POPPUP_VIEW);
         SetToFinish();
     }
 }

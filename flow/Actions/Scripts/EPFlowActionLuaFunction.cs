@@ -75,16 +75,14 @@ public partial class EPFlowActionLuaFunction
     // More than five arguments go nowhere.
     static void Send(string name, List<string>? arguments)
     {
-        if (LuaClient.Instance is not { } scripts)
-            return;
         switch (arguments)
         {
-            case [var a]: scripts.SendEventToLua(name, a); break;
-            case [var a, var b]: scripts.SendEventToLua(name, a, b); break;
-            case [var a, var b, var c]: scripts.SendEventToLua(name, a, b, c); break;
-            case [var a, var b, var c, var d]: scripts.SendEventToLua(name, a, b, c, d); break;
-            case [var a, var b, var c, var d, var e]: scripts.SendEventToLua(name, a, b, c, d, e); break;
-            default: scripts.SendEventToLua(name); break;
+            case [var a]: CallLuaBridge.SendEvent(name, a); break;
+            case [var a, var b]: CallLuaBridge.SendEvent(name, a, b); break;
+            case [var a, var b, var c]: CallLuaBridge.SendEvent(name, a, b, c); break;
+            case [var a, var b, var c, var d]: CallLuaBridge.SendEvent(name, a, b, c, d); break;
+            case [var a, var b, var c, var d, var e]: CallLuaBridge.SendEvent(name, a, b, c, d, e); break;
+            default: CallLuaBridge.SendEvent(name); break;
         }
     }
 }

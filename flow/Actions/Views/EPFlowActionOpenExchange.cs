@@ -8,7 +8,7 @@ public partial class EPFlowActionOpenExchange
     {
         base.OnEnter();
         if (functionRes != null)
-            LuaClient.Instance?.SendEventToLua("OPEN_EXCHANGE", functionRes.functionId);
+            CallLuaBridge.SendEvent("OPEN_EXCHANGE", functionRes.functionId);
         SetToFinish();
     }
 }

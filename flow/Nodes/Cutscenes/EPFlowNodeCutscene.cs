@@ -54,7 +54,7 @@ public partial class EPFlowNodeCutscene
         {
             director.Wrap = DirectorWrap.Hold;
             flow.PlayCutscene(CutsceneId, cutsceneRes!.enterTime);
-            LuaClient.Instance?.SendEventToLua("ON_PLAY_CUTSCENE", CutsceneId, true);
+            CallLuaBridge.SendEvent("ON_PLAY_CUTSCENE", CutsceneId, true);
             cutsceneRes.exitTime = Math.Min(cutsceneRes.exitTime, (float)director.Duration);
         }
         using var work = flow.Work();

@@ -167,7 +167,7 @@ partial class EntityService
     }
 
     static void TellDragController(PlayerEnt player) =>
-        LuaClient.Instance?.SendEventToLua("HomeDragControllerUpdate", player.GetDragControllerPosition(), player.GetDragControllerRotation());
+        CallLuaBridge.SendEvent("HomeDragControllerUpdate", player.GetDragControllerPosition(), player.GetDragControllerRotation());
 
     static Vector3 AnglesOf(Quaternion rotation)
     {

@@ -40,13 +40,13 @@ partial class EntityService
         (display.CollideType, display.CollideData, display.AreaRadius) = ((ECollideType)shape.GoType, shape.GoData, RadiusOf((ECollideType)shape.GoType, shape.GoData));
         display.AdsorbTag = HomeAdsorbConfigTableBase.Rows.TryGetValue(row.Type, out var surfaces, false) ? TagsOf(surfaces.Adsorbpoint) : 0;
         if (IsEditing)
-            LuaClient.Instance?.SendEventToLua("HomeEntityCreated", item.Uuid, item.BaseId, item.GetServerUuid(), GetHouseItemStructure(item.Uuid)?.OperatorCharId, item.GetClientUuId());
+            CallLuaBridge.SendEvent("HomeEntityCreated", item.Uuid, item.BaseId, item.GetServerUuid(), GetHouseItemStructure(item.Uuid)?.OperatorCharId, item.GetClientUuId());
     }
 
     void TellDestroyed(HouseItemEnt item)
     {
         if (IsEditing)
-            LuaClient.Instance?.SendEventToLua("HomeEntityDestroyed", item.Uuid, item.BaseId, item.GetServerUuid());
+            CallLuaBridge.SendEvent("HomeEntityDestroyed", item.Uuid, item.BaseId, item.GetServerUuid());
     }
 
     static float RadiusOf(ECollideType type, NumberArray size) => type switch

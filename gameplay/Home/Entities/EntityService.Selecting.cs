@@ -51,7 +51,7 @@ partial class EntityService
         var all = ZList<long>.Rent(SelectedEntitySet.Count);
         foreach (var uuid in SelectedEntitySet)
             all.Add(uuid);
-        LuaClient.Instance?.SendEventToLua("HomeEntitySelecting", all, all);
+        CallLuaBridge.SendEvent("HomeEntitySelecting", all, all);
         all.Recycle();
     }
 

@@ -95,6 +95,6 @@ partial class EntityService
         if (!house.TryGetHouseItemStructure(item.GetServerUuid(), out var structure))
             return;
         update(item, structure);
-        LuaClient.Instance?.SendEventToLua("HomeEntityStructureUpdate", item.GetServerUuid());
+        CallLuaBridge.SendEvent("HomeEntityStructureUpdate", item.GetServerUuid());
     }
 }

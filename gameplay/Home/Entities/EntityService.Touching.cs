@@ -76,7 +76,7 @@ partial class EntityService
         var ray = RayThrough(at);
         if (PhysxExt.Raycast(PhysxContext.DefaultScene, ray.Origin, ray.Direction, furnitureMask, MAX_DRAG_RAY_DISTANCE, out var hit) && UuidOf(hit) is var uuid and not 0
             && ZEntityMgr.Instance.TryGetEntity(uuid, out var entity) && entity is HouseItemEnt)
-            LuaClient.Instance?.SendEventToLua("HomeEntitySelectingSingle", uuid, entity.GetAttr<int>(EAttrType.AttrId));
+            CallLuaBridge.SendEvent("HomeEntitySelectingSingle", uuid, entity.GetAttr<int>(EAttrType.AttrId));
     }
 
     /// <summary>Whether the finger came down on something that is chosen. What it slides over later does not count.</summary>

@@ -99,7 +99,7 @@ partial class HomeDataService
                 CallLuaBridge.ShowTips((int)reply.ErrCode);
                 foreach (var uuid in adding)
                     entityService_.DestroyEntityByServer(uuid);
-                LuaClient.Instance?.SendEventToLua("HomeEntityCreatFailed", adding);
+                CallLuaBridge.SendEvent("HomeEntityCreatFailed", adding);
             }
             reply.Recycle();
         }
@@ -142,7 +142,7 @@ partial class HomeDataService
             }
         }
         if (failed.Count > 0)
-            LuaClient.Instance?.SendEventToLua("HomeEntityCreatFailed", failed);
+            CallLuaBridge.SendEvent("HomeEntityCreatFailed", failed);
         failed.Recycle();
     }
 

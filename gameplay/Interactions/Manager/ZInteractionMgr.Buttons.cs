@@ -80,7 +80,7 @@ partial class ZInteractionMgr
         if (interactionCount_ <= 0)
             return;
         nowSelectIndex_ = index < 0 ? interactionCount_ - 1 : index >= interactionCount_ ? 0 : index;
-        LuaClient.Instance?.SendEventToLua(LuaEventDefine.SelectInteraction, nowSelectIndex_ + 1);
+        CallLuaBridge.SendEvent(LuaEventDefine.SelectInteraction, nowSelectIndex_ + 1);
     }
 
     public void ResetInteractionIndex() => nowSelectIndex_ = 0;
@@ -94,7 +94,7 @@ partial class ZInteractionMgr
     public void OnSubmit()
     {
         if (nowSelectIndex_ < interactionCount_)
-            LuaClient.Instance?.SendEventToLua(LuaEventDefine.ClickInteraction, nowSelectIndex_ + 1);
+            CallLuaBridge.SendEvent(LuaEventDefine.ClickInteraction, nowSelectIndex_ + 1);
     }
 
     public bool CanInteraction() => interactionCount_ > 0;
@@ -116,7 +116,7 @@ partial class ZInteractionMgr
         return table;
     }
 
-    static void Tell(string name, LuaTable? table) => LuaClient.Instance?.SendEventToLua(name, table);
+    static void Tell(string name, LuaTable? table) => CallLuaBridge.SendEvent(name, table);
 
     /// <summary>Null while there are no scripts.</summary>
     static LuaTable? NewTable() => LuaClient.Instance is { } client && client ? LuaClient.GetMainState().NewTable<LuaTable>() : null;

@@ -89,7 +89,7 @@ partial class ZInteractionMgr
         registerInteractionAbort(template);
         addInteractionCount(template);
         player.SetCharInteractionState(ECharInteractionState.EIng);
-        LuaClient.Instance?.SendEventToLua(LuaEventDefine.InteractionBack, true, template.HostUuid, template.InterCfg!.Id, template.InteractionCfgId);
+        CallLuaBridge.SendEvent(LuaEventDefine.InteractionBack, true, template.HostUuid, template.InterCfg!.Id, template.InteractionCfgId);
         ZWorld.Instance.FireWorldEvent(EEventLocalType.InteractionEvent, true, template.HostUuid, template.InteractionCfgId);
         playerInteractPublisher_.Publish(default);
     }
@@ -178,7 +178,7 @@ partial class ZInteractionMgr
                 break;
             case EAbortType.EAbortTypeUI:
                 IScreens.Current?.SetLayersIgnore(UILayerVisibilityRules.InteractionHideUILayers, true, EIgnoreMaskSource.EInteraction);
-                LuaClient.Instance?.SendEventToLua(LuaEventDefine.ShowInteractionSkipView);
+                CallLuaBridge.SendEvent(LuaEventDefine.ShowInteractionSkipView);
                 isSkipViewShown_ = true;
                 break;
         }
@@ -192,7 +192,7 @@ partial class ZInteractionMgr
         if (!isSkipViewShown_)
             return;
         isSkipViewShown_ = false;
-        LuaClient.Instance?.SendEventToLua(LuaEventDefine.CloseInteractionSkipView);
+        CallLuaBridge.SendEvent(LuaEventDefine.CloseInteractionSkipView);
         IScreens.Current?.SetLayersIgnore(UILayerVisibilityRules.InteractionHideUILayers, false, EIgnoreMaskSource.EInteraction);
     }
 

@@ -100,7 +100,7 @@ public sealed partial class ZEnergyMgr
     static bool AlertUnless(bool isEnough)
     {
         if (!isEnough)
-            LuaClient.Instance?.SendEventToLua("ON_ENERGY_ALERT");
+            CallLuaBridge.SendEvent("ON_ENERGY_ALERT");
         return isEnough;
     }
 

@@ -5,8 +5,8 @@ using Orvex.Utility;
 using Orvex.ZGame;
 using Quilmet.ZRpc;
 using VeltEngine;
-using Zproto;
 using ZRpc;
+using Zproto;
 
 namespace Zservice;
 
@@ -44,7 +44,7 @@ public sealed partial class WorldLoginNtfImpl(
     }
 
     public void NotifyKickOutOff(IStubCall call, NotifyKickOutOffRequest? vRequest) =>
-        LuaClient.Instance?.SendEventToLua("KICK_OFF_SERVER", (int)vRequest!.ErrCode);
+        CallLuaBridge.SendEvent("KICK_OFF_SERVER", (int)vRequest!.ErrCode);
 
     public void NotifyEnterWorld(IStubCall call, NotifyEnterWorldRequest? vRequest)
     {
@@ -69,9 +69,9 @@ public sealed partial class WorldLoginNtfImpl(
         var transform = request.Transform!;
         var isSameScene = sceneSwitch.ServerSceneId == transform.SceneId && sceneSwitch.ServerSceneGuid == transform.SceneGuid;
         (sceneSwitch.ServerSceneId, sceneSwitch.ServerSceneGuid) = (transform.SceneId, transform.SceneGuid);
-        LuaClient.Instance?.SendEventToLua(LuaEventDefine.OnNotifyEnterWorld, sceneSwitch.ServerSceneId);
+        CallLuaBridge.SendEvent(LuaEventDefine.OnNotifyEnterWorld, sceneSwitch.ServerSceneId);
         if (request.SceneLineData is { } line)
-            LuaClient.Instance?.SendEventToLua(LuaEventDefine.SetPlayerSceneLineData, line.LineId, line.SceneGuid);
+            CallLuaBridge.SendEvent(LuaEventDefine.SetPlayerSceneLineData, line.LineId, line.SceneGuid);
         else
             ZDebug.LogError("NotifyEnterWorld SceneLineData is null");
 

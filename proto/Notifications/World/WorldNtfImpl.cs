@@ -1,6 +1,6 @@
 using Orvex;
-using Orvex.ZGame;
 using Orvex.Utility;
+using Orvex.ZGame;
 using Quilmet.ZRpc;
 using Zproto;
 
@@ -48,7 +48,7 @@ public sealed partial class WorldNtfImpl(
     public void NotifyClientKickOff(IStubCall call, EErrorCode errCode)
     {
         world.FireWorldEvent(EEventLocalType.KickOff, (int)errCode);
-        LuaClient.Instance?.SendEventToLua("KICK_OFF_SERVER", (int)errCode);
+        CallLuaBridge.SendEvent("KICK_OFF_SERVER", (int)errCode);
     }
 
     /// <summary>Whom the skill is meant for is the client's own choice.</summary>

@@ -60,7 +60,7 @@ public sealed partial class EventNameTests
     [GeneratedRegex(@"^ {4}(\w+) = """, RegexOptions.Multiline)]
     private static partial Regex Entry();
 
-    [GeneratedRegex(@"\b(?:SendEventToLua|DispatchEvent|DispatchCoroEvent|Send(?=\(""[A-Z_]+""))(?:<[^>]*>)?\(\s*([^,;)]+)")]
+    [GeneratedRegex(@"\b(?:SendEventToLua|CallLuaBridge\.SendEvent|DispatchEvent|DispatchCoroEvent|Send(?=\(""[A-Z_]+""))(?:<[^>]*>)?\(\s*([^,;)]+)")]
     private static partial Regex Call();
 
     [GeneratedRegex(@"""([^""]+)""")]

@@ -102,7 +102,7 @@ public sealed partial class StarterRunner : GuiBehaviour
         DisableTransformAttach(true);
         // Scripts open their first screen, and want all managers for it.
         LuaClient.Instance?.LateInit();
-        LuaClient.Instance?.SendEventToLua("ON_SHOW_MAINUI");
+        CallLuaBridge.SendEvent("ON_SHOW_MAINUI");
         TerrainVTPass.Instance?.RefreshAll();
         if (OnStart is { } handlers)
             await handlers();

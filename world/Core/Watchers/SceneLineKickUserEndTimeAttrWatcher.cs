@@ -10,5 +10,5 @@ public sealed class SceneLineKickUserEndTimeAttrWatcher : ZAttrWatcher
     protected override uint[] CheckAttrIndex => checkAttrIdx_;
 
     public override void OnAttrChanged() =>
-        LuaClient.Instance?.SendEventToLua(LuaEventDefine.SetSceneLineRecycleEndTime, ZWorld.Instance.GetWorldAttr<long>(EAttrType.AttrSceneLineKickUserEndTime), false);
+        CallLuaBridge.SendEvent(LuaEventDefine.SetSceneLineRecycleEndTime, ZWorld.Instance.GetWorldAttr<long>(EAttrType.AttrSceneLineKickUserEndTime), false);
 }

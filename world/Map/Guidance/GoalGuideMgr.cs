@@ -137,7 +137,7 @@ public sealed partial class GoalGuideMgr(FunctionOpenService functionOpenService
         foreach (var id in removeList_)
             checkGoalDict_.Remove(id);
         for (var i = 0; i < removeList_.Count; i++)
-            LuaClient.Instance?.SendEventToLua("GOAL_DISTANCE_REACH", removeList_[i]);
+            CallLuaBridge.SendEvent("GOAL_DISTANCE_REACH", removeList_[i]);
         removeList_.Clear();
     }
 }

@@ -16,8 +16,8 @@ public sealed class SwitchSceneExceptionHandler : ISyncMiddleware<SceneSwitchDat
         {
             ZDebug.LogError("scene switch error {0}", refused);
             if (refused.ErrorCode is { } tip)
-                LuaClient.Instance?.SendEventToLua("SHOW_TIPS", tip);
-            LuaClient.Instance?.SendEventToLua("CLOSE_WAITING");
+                CallLuaBridge.SendEvent("SHOW_TIPS", tip);
+            CallLuaBridge.SendEvent("CLOSE_WAITING");
         }
         else if (error != null)
             KickOff(error switch
@@ -28,5 +28,5 @@ public sealed class SwitchSceneExceptionHandler : ISyncMiddleware<SceneSwitchDat
             });
     }
 
-    static void KickOff(int code) => LuaClient.Instance?.SendEventToLua(code < FirstClientCode ? "KICK_OFF_SERVER" : "KICK_OFF_CLIENT", code);
+    static void KickOff(int code) => CallLuaBridge.SendEvent(code < FirstClientCode ? "KICK_OFF_SERVER" : "KICK_OFF_CLIENT", code);
 }

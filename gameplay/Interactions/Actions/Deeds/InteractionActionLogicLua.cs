@@ -24,6 +24,6 @@ public class InteractionActionLogicLua : InteractionActionLogicBase
     static void Tell(string name, InteractionActionConfigDataBase config, InteractionTemplate template)
     {
         using var action = ZInteractionMgr.GetActionLuaTable(config.ActionParam);
-        LuaClient.Instance?.SendEventToLua(name, template.HostUuid, template.InteractionCfgId, template.InterCfg?.Id ?? 0, action);
+        CallLuaBridge.SendEvent(name, template.HostUuid, template.InteractionCfgId, template.InterCfg?.Id ?? 0, action);
     }
 }
