@@ -15,6 +15,9 @@ static class FireworkTables
     /// <param name="now">ms</param>
     public static float HourAt(long now) => (float)((now / 1000 - firstDay) % day) / day * 24;
 
+    /// <param name="now">ms</param>
+    public static long SecondsUntil(float hour, long now) => (long)((hour - HourAt(now) + 24) % 24 / 24 * day);
+
     public static bool IsSeenIn(int scene) => scenes.Contains(scene);
 
     /// <param name="now">ms</param>
