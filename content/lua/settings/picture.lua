@@ -1,6 +1,7 @@
 local Quality = Orvex.Utility.Quality.QualityGradeSetting
 local Screen, Displays = Orvex.Launch.ResolutionManager, Orvex.Utility.GameDisplayInfoUtil
 local Lang = Orvex.Module.StringPoolManager.Lang
+local Notices = require("ui.notices")
 
 local function texts(keys)
     return function()
@@ -21,6 +22,18 @@ local function sizes()
     end
     table.sort(result, function(a, b) return a[1] * a[2] < b[1] * b[2] end)
     return result
+end
+
+-- The next frame takes long: one before it tells the player to wait.
+local function waiting(change)
+    Notices.Wait("picture", true)
+    StartCoroutine(function()
+        repeat WaitForSeconds(0) until not Z.UIMgr.open.waiting or Z.UIMgr.open.waiting.isReady
+        WaitForSeconds(0)
+        change()
+        WaitForSeconds(0.1)
+        Notices.Wait("picture", false)
+    end)
 end
 
 local grades = { "QualityLow", "QualityMedium", "QualityHigh", "QualityVeryHigh" }
@@ -81,9 +94,11 @@ return {
             end,
             get = function() return Quality.QualityGrade + 1 end,
             set = function(place)
-                Quality.QualityGrade = place - 1
-                Orvex.LuaAsyncBridge.ImportEffectLimitGradeConf()
-                Z.Events.Send("SETTINGS_CHANGED")
+                waiting(function()
+                    Quality.QualityGrade = place - 1
+                    Orvex.LuaAsyncBridge.ImportEffectLimitGradeConf()
+                    Z.Events.Send("SETTINGS_CHANGED")
+                end)
             end,
         },
         {
