@@ -13,9 +13,15 @@ sealed class WorldClock(TimeProvider ours, TimeSpan ahead) : TimeProvider
         if (options.FirstHour is not { } hour)
             return options.Clock;
         var record = new KeptRecord<KeptClock>(options.Kept, "world", "clock");
-        var kept = record.Read() ?? new(FireworkTables.SecondsUntil(hour, options.Clock.GetUtcNow().ToUnixTimeMilliseconds()));
+        var kept = record.Read(Check) ?? new(FireworkTables.SecondsUntil(hour, options.Clock.GetUtcNow().ToUnixTimeMilliseconds()));
         record.Write(kept);
         return new WorldClock(options.Clock, TimeSpan.FromSeconds(kept.Ahead));
+    }
+
+    static void Check(KeptClock clock)
+    {
+        if (clock.Ahead is < 0 or > 24 * 60 * 60)
+            throw new InvalidDataException($"The world can't be ahead by {clock.Ahead} s.");
     }
 
     public override long GetTimestamp() => ours.GetTimestamp();
