@@ -30,7 +30,8 @@ public sealed class KeptWorldTests
         foreach (var hours in (ReadOnlySpan<int>)[0, 3])
         {
             using var world = new LocalWorld(new() { Kept = new(folder), FirstHour = morning, Clock = new SteppedClock(evening.AddMinutes(hours * minutesOfAnHour)) });
-            Enter(world);
+            var player = world.SignIn("ann");
+            world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
             ZServerTime.Instance.ForceSyncServerTime();
             world.Until(() => ZServerTime.Instance.GetWeatherCurTime() is var hour && hour >= morning + hours && hour < morning + hours + 1);
         }
