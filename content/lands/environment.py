@@ -16,7 +16,7 @@ BEST = [("morning", 7.4), ("noon", 12.2), ("dusk", 16.5)]
 SUNSET = (20, 18)
 
 
-# How brightly their glass shines, and windows; by day one only sees that it is glass.
+# How brightly the glass of windows and lanterns shines. By day it is dark.
 GLOW = [(0, 2.2), (4.6, 2.2), (6.6, 1), (7.4, 0.04), (15.8, 0.04), (16.5, 1.3), (17.9, 1.3), (19.6, 2.2), (24, 2.2)]
 
 # What all lanterns and fires can be told to do: seconds, and shares of their usual brightness and reach.
