@@ -1,6 +1,7 @@
 -- The client calls these by name.
 local Bridge, Cancel = Orvex.LuaAsyncBridge, DAraz.ZCancelSource
 local Root, Layer = Orvex.ZUi.ZUiRoot, Orvex.ZUi.EUiLayer
+local Quality = Orvex.Utility.Quality.QualityGradeSetting
 local Game = {}
 
 -- Everything is loaded.
@@ -48,8 +49,12 @@ function Game.LateInit()
     require("settings.sound").Listen()
     Z.UIMgr:Open("sign_in")
     require("login.links").Init()
-    -- Stars fly where the player presses a screen.
+    -- Stars fly where the player presses a screen. For who has been away for minutes few frames do.
     Bridge.CreateInstanceAsync("ui/effects/touch", Cancel.NeverCancelToken, function(node)
+        local detector = UIBinderToLua(node).detector
+        detector:AddInactivityDetectedListener(function() Quality.IsSavePowerMode = true end)
+        detector:AddDetectedListener(function() Quality.IsSavePowerMode = false end)
+        detector:StartDetection(true)
         Root.Instance:SetLayerTrans(node, Layer.UILayerSystem)
         Root.Instance:ResetViewTrans(node)
     end)
