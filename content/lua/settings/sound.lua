@@ -34,5 +34,5 @@ return {
         volume("SettingsMicrophone", MICROPHONE),
     },
     -- Nobody can be heard before.
-    Listen = function() Z.Events.Add("Voice_JoinRoom", setSpeech) end,
+    Init = function() Z.Events.Add("Voice_JoinRoom", setSpeech) end,
 }

@@ -26,7 +26,7 @@ function Speeds.Row(name, id)
     }
 end
 
-function Speeds.Listen()
+function Speeds.Init()
     Z.Events.Add("ON_DEVICE_TYPE_CHANGE", apply)
     -- A new camera has the usual speed.
     Z.Events.Add("OnEnterScene", apply)

@@ -20,8 +20,8 @@ function Keys.While(name, event, action, deed)
     end, event, action)
 end
 
-function Keys:Init()
-    Z.Events.Add("InputUIBackKey", self.OnBack, self)
+function Keys.Init()
+    Z.Events.Add("InputUIBackKey", Keys.OnBack, Keys)
     for name, view in pairs(views) do
         if view.key then Input:AddInputEventDelegate(function() Z.UIMgr:Press(name) end, JustPressed, view.key) end
     end

@@ -4,6 +4,8 @@ local Device, Scope, Chosen, Last = Orvex.Utility.LocalUserDataManager, 0, "CHAR
 local Login = Orvex.SDK.ZLogin
 local SignIn = class("SignIn", require("ui.view"))
 
+function SignIn.Init() Z.UIMgr:Open("sign_in") end
+
 -- Genders and outfits, in the order of their texts.
 local looks = { { 2, 1 }, { 1, 1 }, { 2, 2 }, { 1, 2 } }
 
