@@ -3,10 +3,7 @@ using Microsoft.CodeAnalysis;
 
 namespace EcsGen;
 
-/// <summary>
-/// Registers the game's managers and the flows of scene changes in the order of registry.json, and fills the pools of pools.json.
-/// Classes that do not exist yet are left out.
-/// </summary>
+/// <summary>Registers the game's managers and the flows of scene changes in the order of registry.json, and fills the pools of pools.json.</summary>
 [Generator]
 public sealed class ManagerGenerator : IIncrementalGenerator
 {
@@ -22,35 +19,28 @@ public sealed class ManagerGenerator : IIncrementalGenerator
                 return;
             var types = new KnownTypes(compilation, Layer);
             output.AddSource("Game.Managers.g.cs", Managers(output, JsonDocument.Parse(registry).RootElement, types));
-            output.AddSource("PoolInitialize.Pools.g.cs", Pools(JsonDocument.Parse(pools).RootElement, types, compilation));
+            output.AddSource("PoolInitialize.Pools.g.cs", Pools(output, JsonDocument.Parse(pools).RootElement, types));
         });
     }
 
     static string Managers(SourceProductionContext output, JsonElement schema, KnownTypes types)
     {
-        var missing = new List<string>();
         var text = new Source(Source.Header).Line("namespace Orvex.Core;").Line().Line("partial class Game").Line("{")
             .Line("partial void registerListed()").Line("{");
         var managers = schema.GetProperty("managers").EnumerateArray().ToList();
         foreach (var manager in managers.SkipLast(1))
             Register(manager);
         foreach (var flow in schema.GetProperty("workFlows").EnumerateArray())
-            if (types.Find(flow.GetString()!) is { } type)
+            if (output.ClassOf(types, "flow", flow.GetString()!) is { } type)
                 text.Line($"registerDI({type.FullName()}.BuildFromContainer);");
         // The last manager replaces the scope of a scene, which all others still use while they enter the next.
         Register(managers[^1]);
-        return text.Line("}").Line()
-            .Line("/// <summary>Managers that no class exists for yet.</summary>")
-            .Line($"public static readonly string[] Missing = [{string.Join(", ", missing.Select(m => $"\"{m}\""))}];")
-            .Line("}").ToString();
+        return text.Line("}").Line("}").ToString();
 
         void Register(JsonElement manager)
         {
-            if (types.Find(manager.Text("class")) is not { } type)
-            {
-                missing.Add(manager.Text("class"));
+            if (output.ClassOf(types, "manager", manager.Text("class")) is not { } type)
                 return;
-            }
             foreach (var driver in manager.GetProperty("drivers").EnumerateArray())
                 if (type.AllInterfaces.All(i => i.Name != driver.GetString()))
                     output.Report($"the manager {type.Name} has to be an {driver.GetString()}");
@@ -63,13 +53,17 @@ public sealed class ManagerGenerator : IIncrementalGenerator
         }
     }
 
-    static string Pools(JsonElement schema, KnownTypes types, Compilation compilation)
+    static string Pools(SourceProductionContext output, JsonElement schema, KnownTypes types)
     {
         var text = new Source(Source.Header).Line("namespace Orvex.Core;").Line().Line("partial class PoolInitialize").Line("{")
             .Line("static partial void fillListed()").Line("{");
         foreach (var pool in schema.GetProperty("pools").EnumerateArray())
-            if (types.Find(pool[0].GetString()!) is { } type && type.AllInterfaces.Any(i => i.Name == "IObjPooled") && compilation.IsSymbolAccessibleWithin(type, compilation.Assembly))
+            if (output.ClassOf(types, "pooled", pool[0].GetString()!) is not { } type)
+                continue;
+            else if (type.AllInterfaces.Any(i => i.Name == "IObjPooled"))
                 text.Line($"fill<{type.FullName()}>({pool[1].GetInt32()});");
+            else
+                output.Report($"pools.json lists {type.Name}, which is no IObjPooled");
         return text.Line("}").Line("}").ToString();
     }
 }
