@@ -3,11 +3,22 @@ using Microsoft.CodeAnalysis;
 
 namespace EcsGen;
 
-/// <summary>Registers the game's managers and the flows of scene changes in the order of registry.json, and fills the pools of pools.json.</summary>
+/// <summary>
+/// Registers the game's managers and the flows of scene changes in the order of registry.json, and fills the pools of pools.json. Nobody would
+/// drive a singleton that isn't listed.
+/// </summary>
 [Generator]
 public sealed class ManagerGenerator : IIncrementalGenerator
 {
     const string Layer = "DAraz";
+
+    /// <summary>It replaces the scope of a scene, which all others still use while they enter the next.</summary>
+    const string Last = "DIScopeManager";
+
+    static readonly string[] drivers = ["IUpdate", "IPostUpdate", "ILateUpdate"];
+
+    /// <summary>The game itself, and what HudMgr drives.</summary>
+    static readonly string[] drivenElsewhere = ["Game", "HudRenderMgr", "HudRender", "HudNumberRender", "HudLayoutCacheMgr"];
 
     public void Initialize(IncrementalGeneratorInitializationContext context)
     {
@@ -27,14 +38,15 @@ public sealed class ManagerGenerator : IIncrementalGenerator
     {
         var text = new Source(Source.Header).Line("namespace Orvex.Core;").Line().Line("partial class Game").Line("{")
             .Line("partial void registerListed()").Line("{");
-        var managers = schema.GetProperty("managers").EnumerateArray().ToList();
-        foreach (var manager in managers.SkipLast(1))
+        var managers = schema.GetProperty("managers").EnumerateArray().ToLookup(manager => manager.Text("class") == Last);
+        foreach (var manager in managers[false])
             Register(manager);
         foreach (var flow in schema.GetProperty("workFlows").EnumerateArray())
             if (output.ClassOf(types, "flow", flow.GetString()!) is { } type)
                 text.Line($"registerDI({type.FullName()}.BuildFromContainer);");
-        // The last manager replaces the scope of a scene, which all others still use while they enter the next.
-        Register(managers[^1]);
+        foreach (var manager in managers[true])
+            Register(manager);
+        ReportUndriven(output, [.. managers.SelectMany(some => some).Select(manager => manager.Text("class")), .. drivenElsewhere], types);
         return text.Line("}").Line("}").ToString();
 
         void Register(JsonElement manager)
@@ -50,6 +62,16 @@ public sealed class ManagerGenerator : IIncrementalGenerator
                 "global" => "registerGlobalManager",
                 _ => "registerMonoGlobalManager",
             }}<{type.FullName()}>();");
+        }
+    }
+
+    static void ReportUndriven(SourceProductionContext output, HashSet<string> driven, KnownTypes types)
+    {
+        foreach (var type in types.All.Where(type => type.BaseType?.Name == "ZSingleton" && !driven.Contains(type.Name)))
+        {
+            var roles = string.Join(", ", drivers.Where(driver => type.AllInterfaces.Any(i => i.Name == driver)).Select(driver => $"\"{driver}\""));
+            if (roles.Length > 0)
+                output.Report($$"""nobody drives the singleton {{type.Name}}: schema/ecs/registry.json needs {"class": "{{type.Name}}", "kind": "container", "drivers": ["ILifecycle", {{roles}}]} among its managers""");
         }
     }
 
