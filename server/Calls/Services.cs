@@ -39,7 +39,7 @@ sealed class Services
     {
         if (!handlers.TryGetValue((call.Service, call.Method), out var handler))
         {
-            if (unanswered.Count < MostTold && unanswered.Add((call.Service, call.Method)))
+            if (call.CallId != 0 && unanswered.Count < MostTold && unanswered.Add((call.Service, call.Method)))
                 Console.Error.WriteLine($"Nobody answers the call {NameOf(call.Service, call.Method)}.");
             return (CallError.MethodNotFound, []);
         }

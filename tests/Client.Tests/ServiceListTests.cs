@@ -1,4 +1,5 @@
 using Orvex.ZGame;
+using Orvex.ZGame.DI;
 using Orvex.ZGame.Pure;
 using VeltEngine.Container;
 
