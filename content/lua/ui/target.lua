@@ -10,7 +10,7 @@ local TOP, BELOW_BOSS = -52, -190
 local Target = class("Target", require("ui.view"))
 
 -- With nobody there to lock one looks ahead, and finds somebody with the next press.
-function Target.Listen()
+function Target.Init()
     Input:AddInputEventDelegate(function()
         local view = Z.UIMgr.open.target
         if not view or view.isLocked or not Z.UIMgr:HearsKey("target") then return end
