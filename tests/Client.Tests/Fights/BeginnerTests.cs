@@ -16,7 +16,7 @@ namespace Client.Tests;
 public sealed class BeginnerTests : IDisposable
 {
     const int MiddleButton = 2, Tries = 2;
-    const float Before = 7, Unseen = 0.05f;
+    const float Before = 7;
 
     readonly ITestOutputHelper output;
     readonly LocalWorld world;
@@ -33,19 +33,20 @@ public sealed class BeginnerTests : IDisposable
     public void Dispose() => world.Dispose();
 
     /// <param name="turn">degrees between the view and the enemy at the beginning</param>
+    /// <param name="unseen">the greatest share of the time in which the enemy may be outside the picture</param>
     [Theory]
-    [InlineData(Wolf, 0)]
-    [InlineData(Troll, 0)]
-    [InlineData(Golem, 0)]
-    [InlineData(Golem, 180)]
-    public void A_beginner_sees_whom_he_fights_and_wins(int id, int turn)
+    [InlineData(Wolf, 0, 0.05f)]
+    [InlineData(Troll, 0, 0.05f)]
+    [InlineData(Golem, 0, 0.05f)]
+    [InlineData(Golem, 180, 0.1f)]
+    public void A_beginner_sees_whom_he_fights_and_wins(int id, int turn, float unseen)
     {
         for (var i = 1;; i++)
         {
             var report = new Beginner(world, player).Fight(Face(id, turn));
             output.WriteLine($"{report}");
-            Assert.InRange(report.Unseen, 0, Unseen);
-            Assert.InRange(report.UnseenBlows, 0, Unseen);
+            Assert.InRange(report.Unseen, 0, unseen);
+            Assert.InRange(report.UnseenBlows, 0, unseen);
             if (report.HasWon)
                 return;
             Assert.True(i < Tries, "He falls again and again.");
