@@ -74,6 +74,9 @@ Names.heard = {
     -- Ways
     PATHFINDING_STAGE_CHANGE = "EPathFindingStage",
     PATHFINDING_END = "has arrived, whatever was given with the goal",
+    -- Fights
+    PLAYER_HITS = "",
+    ON_NORMAL_HIT_BUFF = "",
     -- The player's death
     OnDead = "",
     OnResurrection = "",
@@ -162,7 +165,6 @@ Names.awaited = {
     GOAL_DISTANCE_REACH = "number of the check",
     -- The player
     MaxOriginEnergyChanged = "entity",
-    ON_NORMAL_HIT_BUFF = "",
     OnAttrIsCantRideChange = "",
     IgnoreFlagChanged = "",
     -- Skills
