@@ -205,7 +205,7 @@ public sealed partial class Player
             return;
         }
         Revive();
-        Teleport(Scene.AroundBorn());
+        Teleport(Scene.Around(Refuge));
         Enter(EActorState.ActorStateResurrection, longestWay);
         AddBuff(Protected, 1, null);
     }

@@ -16,6 +16,10 @@ public sealed partial class Player : Fighter
 
     const int Energy = 1000, EnergyRecovery = 100, MoreJumps = 3;
 
+    /// <summary>In a row; seconds until a row that was not finished counts no more, and to wait after one that was.</summary>
+    const int Dashes = 2;
+    const float DashRow = 1, DashPause = 1.5f;
+
     /// <summary>Among the states of a character: its own client shows its name.</summary>
     const ulong OwnNameShown = 2;
 
@@ -232,5 +236,6 @@ public sealed partial class Player : Fighter
         .With(EAttrType.AttrName, Name).With(EAttrType.AttrSceneAreaId, Area).With(EAttrType.AttrGender, (int)Data.CharBase.Gender)
         .With(EAttrType.AttrBodySize, (int)Data.CharBase.BodySize).With(EAttrType.AttrFashionData, Clothes())
         .With(EAttrType.AttrMoveVersion, MoveVersion).With(EAttrType.AttrJumpExCount, MoreJumps).With(EAttrType.AttrOriginEnergy, (float)Energy).With(EAttrType.AttrMaxOriginEnergy, (float)Energy)
+        .With(EAttrType.AttrRushMaxCount, Dashes).With(EAttrType.AttrRushCountClearInterval, DashRow).With(EAttrType.AttrRushCd, DashPause)
         .With(EAttrType.AttrParkourStandbyOriginEnergyRecovery, EnergyRecovery).With(EAttrType.AttrInBattleParkourStandbyOriginEnergyRecovery, EnergyRecovery);
 }

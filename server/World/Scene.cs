@@ -45,12 +45,12 @@ public sealed class Scene
     /// <summary>Where players come in who name no other place.</summary>
     public Place Born { get; }
 
-    /// <summary>A place near there, so that those who come together do not stand in each other.</summary>
-    public Place AroundBorn()
+    /// <summary>A place near by, so that those who come together do not stand in each other.</summary>
+    public Place Around(in Place middle)
     {
         const float nearest = 0.8f, farthest = 1.8f;
         var (angle, distance) = (Random.Shared.NextSingle() * MathF.Tau, nearest + Random.Shared.NextSingle() * (farthest - nearest));
-        return Ground?.Straight(Born, Born with { X = Born.X + MathF.Sin(angle) * distance, Z = Born.Z + MathF.Cos(angle) * distance }) ?? Born;
+        return Ground?.Straight(middle, middle with { X = middle.X + MathF.Sin(angle) * distance, Z = middle.Z + MathF.Cos(angle) * distance }) ?? middle;
     }
 
     /// <summary>Where one can walk; null where there is no land.</summary>
