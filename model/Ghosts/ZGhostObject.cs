@@ -22,22 +22,25 @@ public sealed class ZGhostObject : IObjPooled
 
     public void OnRent() { }
 
-    public void Init(Scenode target, SkinnedMeshRenderer skin, Transform parent, in GhostAttr attr)
+    /// <returns>false if there is nothing to be seen of the body</returns>
+    public bool Init(Scenode target, ModelGoCompBase body, in GhostAttr attr)
     {
         (go_, Ghost) = (target, target.GetComponent<ZGhost>());
         if (Ghost is not { meshRenderer: { } renderer } ghost)
-            return;
+            return false;
         ghost.ghostObject = this;
-        skin.BakeMesh(mesh_ ??= new());
+        if (!BodyFreezer.Freeze(body, mesh_ ??= new()))
+            return false;
         originMaterial_ = renderer.SharedMaterial;
         ZModelMaterialMgr.Instance.ReleaseMat(ref modelMat_);
         if (originMaterial_ is { } origin)
         {
             modelMat_ = ZModelMaterialMgr.Instance.InstanceMat(origin);
             // A body may have several parts.
-            renderer.SharedMaterials = [.. Enumerable.Repeat(modelMat_.Mat, Math.Max(1, skin.SharedMaterials.Length))];
+            renderer.SharedMaterials = [.. Enumerable.Repeat(modelMat_.Mat, mesh_.SubMeshCount)];
         }
-        ghost.Init(mesh_, parent, attr);
+        ghost.Init(mesh_, body.Position, body.Rotation, attr);
+        return true;
     }
 
     public void OnRecycle()

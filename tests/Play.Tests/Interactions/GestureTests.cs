@@ -2,6 +2,7 @@ using Orvex;
 using Orvex.Utility;
 using Orvex.ZAnim;
 using Orvex.ZGame;
+using VeltEngine;
 using Zproto;
 
 namespace Play.Tests.Interactions;
@@ -9,12 +10,12 @@ namespace Play.Tests.Interactions;
 [Collection(nameof(RunningGame))]
 public sealed class GestureTests
 {
-    const int Gardener = 4, Wave = 1, Cheer = 2;
+    const int Gardener = 4, Wave = 1, Cheer = 2, Flinch = 5;
 
     static ZEntity? Her => ZEntityMgr.Instance.GetEntity(ZEntityMgr.GetLevelEntityLevelUuId(EEntityType.EntNpc, Gardener));
 
     [Fact]
-    public void The_gardener_is_glad_when_the_player_waves_beside_her()
+    public void The_gardener_is_glad_of_gestures_shrinks_from_blows_and_staggers_when_run_into()
     {
         using var world = new LocalWorld();
         var (player, walker) = (world.SignIn("gwen"), new Walker(world));
@@ -31,5 +32,15 @@ public sealed class GestureTests
             world.Until(() => Walker.State == EActorState.ActorStateDefault, 5);
         }
         world.Until(() => Her!.GetAttr<int>(EAttrLocalType.ENpcBehaviour) == 0 && Her.Model!.GetAttrActionInfoActionId() == 0, 5);
+
+        walker.Strike();
+        world.Until(() => Her!.GetAttr<int>(EAttrLocalType.ENpcBehaviour) == (int)ENpcBehaviour.BeSkill, 1);
+        Assert.Equal(Flinch, Her!.Model!.GetAttrActionInfoActionId());
+        world.Until(() => Her!.GetAttr<int>(EAttrLocalType.ENpcBehaviour) == 0 && Walker.State == EActorState.ActorStateDefault, 5);
+
+        var isPushed = false;
+        world.OnFrame = () => isPushed |= Her!.GetAttr<int>(EAttrLocalType.ENpcBehaviour) == (int)ENpcBehaviour.Push;
+        walker.RunFor(1, () => Her!.GetLocalAttrVirtualPos(), false, KeyCode.LeftShift);
+        Assert.True(isPushed);
     }
 }
