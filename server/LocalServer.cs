@@ -1,5 +1,6 @@
 using System.Net.Sockets;
 using VexorServer.Gateway;
+using VexorServer.Keeping;
 using VexorServer.Net;
 using VexorServer.Publisher;
 using VexorServer.Publisher.Accounts;
@@ -17,9 +18,11 @@ public sealed class LocalServer : IDisposable
 {
     readonly WorldChannel world;
     readonly Listener gatewayListener, worldListener;
+    readonly KeptFiles kept;
 
     public LocalServer(ServerOptions options)
     {
+        kept = options.Kept;
         world = new(options);
         worldListener = new(options.WorldPort, world);
         world.Port = worldListener.Port;
@@ -59,7 +62,9 @@ public sealed class LocalServer : IDisposable
 
     public IReadOnlyList<Link> WorldLinks => worldListener.Links;
 
-    public Player PlayerOf(string account) => world.PlayerOf(account);
+    public Player PlayerOf(string account, string name = "") => world.PlayerOf(account, name);
+
+    internal Scene? SceneOf(int id) => world.SceneOf(id);
 
     /// <summary>What a client needs to know to enter the world with this player's character.</summary>
     public NotifyEnterWorldRequest Invite(string account) => world.Invite(PlayerOf(account));
@@ -92,6 +97,7 @@ public sealed class LocalServer : IDisposable
     public void Dispose()
     {
         world.Keep();
+        kept.Finish();
         gatewayListener.Dispose();
         worldListener.Dispose();
         Voice.Dispose();

@@ -24,6 +24,8 @@ catch (Exception e) when (e is ArgumentException or FormatException or IOExcepti
     return 1;
 }
 
+// It could not be opened any more when clients have taken all handles.
+_ = Console.Error;
 using var stop = new CancellationTokenSource();
 using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);

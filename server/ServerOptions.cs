@@ -39,6 +39,9 @@ public sealed record ServerOptions
     /// <summary>The only files that the server writes.</summary>
     public KeptFiles Kept { get; init; } = new(null);
 
+    /// <summary>Whether players get whatever they ask for, for trials.</summary>
+    public bool Gives { get; init; }
+
     /// <summary>What players have to confirm before the game starts.</summary>
     public string? Alert { get; init; }
 

@@ -3,49 +3,19 @@ local Bridge, Cancel = Orvex.LuaAsyncBridge, DAraz.ZCancelSource
 local Root, Layer = Orvex.ZUi.ZUiRoot, Orvex.ZUi.EUiLayer
 local Game = {}
 
+-- They begin in this order.
+local modules = {
+    "data.container_mgr", "vm.map",
+    "play.way", "play.stones", "play.food", "play.winds", "play.weather", "play.gates", "play.fishers", "play.speaking", "play.voice",
+    "net.player_life", "play.flight", "play.leaps", "play.first_walk",
+    "ui.boss", "ui.danger", "ui.cutscene", "ui.fallen", "ui.new_level", "ui.skip", "ui.keys", "ui.notices", "ui.prompts",
+    "play.deeds", "play.company", "play.gardens", "play.mounts", "play.homes", "play.tunnels", "play.photos", "play.reports", "play.fishing", "play.developer",
+    "ui.main_screens", "ui.talk", "data.quest_data", "settings.camera", "ui.sign_in", "login.links",
+}
+
 -- Everything is loaded.
 function Game.LateInit()
-    Z.ContainerMgr.Init()
-    require("vm.map").Init()
-    require("play.way").Init()
-    require("play.stones").Init()
-    require("play.food").Init()
-    require("play.winds").Init()
-    require("play.weather").Init()
-    require("play.gates").Init()
-    require("play.fishers").Init()
-    require("play.speaking").Init()
-    require("play.voice").Init()
-    require("net.player_life").Listen({ require("play.speaking").Hear, require("play.loot").Hear })
-    require("play.flight").Init()
-    require("play.leaps").Init()
-    require("play.first_walk").Init()
-    require("ui.boss").Listen()
-    require("ui.danger").Listen()
-    require("ui.cutscene").Listen()
-    require("ui.fallen").Listen()
-    require("ui.new_level").Listen()
-    require("ui.skip").Listen()
-    require("ui.keys"):Init()
-    require("ui.notices").Init()
-    require("ui.prompts").Listen()
-    require("play.deeds").Init()
-    require("play.company").Init()
-    require("play.gardens")
-    require("play.mounts").Init()
-    require("play.homes").Init()
-    require("play.tunnels").Init()
-    require("play.photos").Init()
-    -- From now on errors are kept for whoever reports one.
-    require("play.reports")
-    require("play.fishing").Init()
-    require("play.developer").Init()
-    require("ui.main_screens")
-    require("ui.talk").Listen()
-    require("data.quest_data"):Init()
-    require("settings.camera").Listen()
-    Z.UIMgr:Open("sign_in")
-    require("login.links").Init()
+    for _, name in ipairs(modules) do require(name).Init() end
     -- Stars fly where the player presses a screen.
     Bridge.CreateInstanceAsync("ui/effects/touch", Cancel.NeverCancelToken, function(node)
         Root.Instance:SetLayerTrans(node, Layer.UILayerSystem)

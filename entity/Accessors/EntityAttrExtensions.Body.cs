@@ -1,11 +1,25 @@
+using DAraz;
 using Orvex.ZGame.Pure;
 using VeltEngine;
 
 namespace Orvex.ZGame;
 
-// Sizes of a model. Some are stored unscaled and read as the model stands there.
+// Sizes of bodies. Some are stored unscaled and read as the model stands there.
 public static partial class EntityAttrExtensions
 {
+    public static void SetAttrScale(this ZEntity entity, float scale, WriteNotify notify)
+    {
+        if (!float.IsFinite(scale))
+        {
+            ZDebug.LogError("[SetAttrScale] Invalid Float:{0}", scale);
+            scale = 1;
+        }
+        if (Mathf.Approximately(entity.GetAttrScale(), scale))
+            return;
+        using var writer = entity.PureComponents.Write<AttrScaleComponent>(notify);
+        writer.Value.Scale = scale;
+    }
+
     public static float GetAttrGoHeight(this ZModel model) => model.TryGetAttrGoHeight(out var height) ? height : 0;
 
     public static bool TryGetAttrGoHeight(this ZModel model, out float height) =>

@@ -21,7 +21,7 @@ sealed class Services
     public void On<TRequest>(string service, string method, Func<Link, TRequest, IMessage?> handle, bool signedIn = true) where TRequest : IMessage
     {
         var descriptor = known[service].FindMethodByName(method);
-        handlers.Add(Methods.IdOf(descriptor), new(descriptor.InputType.Parser, (link, request) => handle(link, (TRequest)request), signedIn));
+        handlers.Add(Methods.IdOf(descriptor), new(descriptor.InputType.Parser.WithDiscardUnknownFields(true), (link, request) => handle(link, (TRequest)request), signedIn));
     }
 
     /// <summary>The frame for the caller; null when it expects none.</summary>

@@ -1,27 +1,42 @@
 using System.Collections.Frozen;
-using System.Text.Json;
-using VexorServer.World;
 
 namespace VexorServer.Fishing;
 
 /// <summary>What the content's tables say about fish, as far as a server has to know it.</summary>
 static class FishingTables
 {
-    static readonly FrozenDictionary<int, JsonElement> areas = ByKey("FishingAreaTable", "SceneObjectId"), fish = ByKey("FishingTable", "FishId"), fights = ByKey("FishingTemplateTable", "FishingTemplateId");
+    const int Ms = 1000;
+
+    /// <summary>The shortest time of each fight, in milliseconds.</summary>
+    static readonly Dictionary<int, int> fights = ContentTables.Read("FishingTemplateTable", row => row["FishingTemplateId"].Int, row =>
+        row["DrawSpeed"][1].Int is > 0 and var speed ? 100 * Ms / speed : throw row["DrawSpeed"].Misfit("pulling has to bring the fish nearer"));
+
+    static readonly FrozenDictionary<int, ((int From, int To) Size, int FightMs)> fish = ContentTables.Read("FishingTable", row => row["FishId"].Int, row =>
+        (RangeOf(row["Size"][0], 1), fights.TryGetValue(row["FishingTemplateId"][0].Int, out var time) ? time : throw row["FishingTemplateId"].Misfit("no such row in FishingTemplateTable"))).ToFrozenDictionary();
+
+    static readonly FrozenDictionary<int, (int[] Fish, (int From, int To) WaitMs)> areas = ContentTables.Read("FishingAreaTable", row => row["SceneObjectId"].Int, row =>
+        (FishOf(row["FishGroup"]), RangeOf(row["WaitTime"], Ms))).ToFrozenDictionary();
 
     public static bool IsArea(int host) => areas.ContainsKey(host);
 
     /// <summary>A fish that stands in the list several times bites as often.</summary>
     public static Catch Draw(int area, Random random, Predicate<int> isWanted)
     {
-        int[] group = [.. areas[area].GetProperty("FishGroup").EnumerateArray().Select(one => one.GetInt32())];
+        var (group, wait) = areas[area];
         var kind = Array.Find(group, isWanted) is not 0 and var wanted ? wanted : group[random.Next(group.Length)];
-        var (size, wait) = (fish[kind].GetProperty("Size")[0], areas[area].GetProperty("WaitTime"));
-        var fight = fights[fish[kind].GetProperty("FishingTemplateId")[0].GetInt32()];
-        return new(kind, random.Next(size[0].GetInt32(), size[1].GetInt32() + 1), random.Next(Milliseconds(wait[0]), Milliseconds(wait[1]) + 1), 100_000 / fight.GetProperty("DrawSpeed")[1].GetInt32());
+        var (size, fight) = fish[kind];
+        return new(kind, random.Next(size.From, size.To + 1), random.Next(wait.From, wait.To + 1), fight);
     }
 
-    static int Milliseconds(JsonElement seconds) => (int)(seconds.GetSingle() * 1000);
+    static int[] FishOf(TableRow group)
+    {
+        var kinds = group.Ints;
+        return kinds.Length == 0 ? throw group.Misfit("is empty") : Array.Find(kinds, kind => !fish.ContainsKey(kind)) is not 0 and var unknown ? throw group.Misfit($"FishingTable has no row {unknown}") : kinds;
+    }
 
-    static FrozenDictionary<int, JsonElement> ByKey(string table, string key) => SceneTables.Rows(table).ToFrozenDictionary(row => SceneTables.Number(row, key));
+    static (int From, int To) RangeOf(TableRow pair, int unit)
+    {
+        var (from, to) = ((int)(pair[0].Float * unit), (int)(pair[1].Float * unit));
+        return from <= to ? (from, to) : throw pair.Misfit($"{from} is more than {to}");
+    }
 }

@@ -12,6 +12,9 @@ namespace VexorServer.Gateway;
 /// <summary>Where clients sign in and learn of their world server.</summary>
 sealed class GatewayChannel : IFrameReceiver
 {
+    const int LongestName = 64, MostNewInMinute = 60;
+
+    readonly MinuteLimit newcomers = new(MostNewInMinute);
     readonly Services services = new();
     readonly WorldChannel world;
     readonly ServerOptions options;
@@ -50,12 +53,20 @@ sealed class GatewayChannel : IFrameReceiver
 
     SignInReply SignIn(Link link, SignInRequest request)
     {
-        if (!accounts.MayPlay(request.Account, request.Token))
+        if (!IsName(request.Account) || !IsName(request.CharName) || !accounts.MayPlay(request.Account, request.Token))
             return new() { IsRefused = true };
+        if (!world.Knows(request.Account, request.CharName) && !newcomers.Allows(link.Address))
+        {
+            link.Close();
+            return new();
+        }
         var player = link.Player = world.PlayerOf(request.Account, request.CharName);
         player.Dress(request.Gender, Math.Max(request.Outfit, 1));
         return new() { AccountId = player.AccountId, CharId = player.Data.CharId, CharName = player.Data.CharBase.Name };
     }
+
+    /// <summary>Everybody near is told of it.</summary>
+    static bool IsName(string name) => name.Length <= LongestName && !name.Any(char.IsControl);
 
     ResultCode EnterWorld(Link link, EnterWorldRequest request)
     {

@@ -19,7 +19,7 @@ sealed class Home
         record = new(files, "homes", "cottage");
         Garden = new(this, HomeTables.Garden(), scenes[GardenScene], isOuter: true);
         Rooms = new(this, HomeTables.Rooms(FirstType), scenes[RoomsScene], isOuter: false);
-        if (record.Read() is { } kept)
+        if (record.Read(Check) is { } kept)
         {
             residents.AddRange(kept.Residents);
             Garden.Restore(InitHomeLandInfo.Parser.ParseFrom(kept.Garden));
@@ -67,5 +67,15 @@ sealed class Home
         return info;
     }
 
+    /// <summary>Others may live there now.</summary>
+    public void Leave(Predicate<KeptResident> who) => residents.RemoveAll(who);
+
     public void Keep() => record.Write(new([.. residents], Garden.Keep(), Rooms.Keep(), Rooms.OnLoom));
+
+    static void Check(KeptHome kept)
+    {
+        InitHomeLandInfo.Parser.ParseFrom(kept.Garden);
+        InitHomeLandInfo.Parser.ParseFrom(kept.Rooms);
+        CommunityBuildFurnitureInfo.Parser.ParseFrom(kept.Loom ?? []);
+    }
 }

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using VexorServer.World;
 
 namespace VexorServer.Homes;
@@ -8,16 +7,16 @@ static class HomeTables
 {
     public static readonly Dictionary<int, FurnitureRule> Furniture = Furnitures();
 
-    static readonly Dictionary<int, int> lights = SceneTables.Rows("HomeEnvironmentLightTable").ToDictionary(row => SceneTables.Number(row, "Id"), row => SceneTables.Number(row, "Type"));
-    static readonly JsonElement plant = SceneTables.Rows("HomePlantRuleTable").FirstOrDefault();
-    static readonly JsonElement level = SceneTables.Rows("HomeLevelTable").FirstOrDefault();
+    static readonly Dictionary<int, int> lights = ContentTables.Read("HomeEnvironmentLightTable", row => row["Id"].Int, row => row["Type"].Int);
+    static readonly (int GrowUp, int Pollination) times = ContentTables.Read("HomePlantRuleTable", row => (row["GrowUpTime"].Int, row["PollinationTime"].Int)).FirstOrDefault();
+    static readonly (int Outdoor, int Indoor) limits = ContentTables.Read("HomeLevelTable", row => (row["OutdoorFurnitureLimit"].Int, row["IndoorFurnitureLimit"].Int)).FirstOrDefault();
 
     /// <summary>Seconds until what was watered is in bud, and from then on until it flowers.</summary>
-    public static int GrowUpTime => SceneTables.Number(plant, "GrowUpTime");
+    public static int GrowUpTime => times.GrowUp;
 
-    public static int PollinationTime => SceneTables.Number(plant, "PollinationTime");
+    public static int PollinationTime => times.Pollination;
 
-    public static int LimitOf(bool isOuter) => SceneTables.Number(level, isOuter ? "OutdoorFurnitureLimit" : "IndoorFurnitureLimit");
+    public static int LimitOf(bool isOuter) => isOuter ? limits.Outdoor : limits.Indoor;
 
     /// <summary>Light that a garden or rooms can have; 0 leaves it to the client.</summary>
     public static bool IsLightOf(bool isOuter, int light) => light == 0 || lights.GetValueOrDefault(light) == (isOuter ? 1 : 2);
@@ -25,28 +24,21 @@ static class HomeTables
     /// <summary>The garden of the only plot that there is.</summary>
     public static Plot Garden()
     {
-        var plot = SceneTables.Rows("ResidentialDistricts")[0];
-        var type = SceneTables.Rows("PlotType").Single(row => SceneTables.Number(row, "Id") == SceneTables.Number(plot, "PlotType"));
-        var house = Numbers(type, "HousingSize");
-        return new(PlaceOf(plot, "PlotPosition"), SizeOf(type, "Size"), PlaceOf(plot, "HousingPosition"), (house[0], house[1]));
+        var types = ContentTables.Read("PlotType", row => row["Id"].Int, row => (Size: SizeOf(row["Size"]), House: (row["HousingSize"][0].Float, row["HousingSize"][1].Float)));
+        return ContentTables.Read("ResidentialDistricts", row => types.TryGetValue(row["PlotType"].Int, out var type)
+            ? new Plot(SceneTables.PlaceAt(row["PlotPosition"]), type.Size, SceneTables.PlaceAt(row["HousingPosition"]), type.House)
+            : throw row["PlotType"].Misfit("no such row in PlotType")).FirstOrDefault();
     }
 
-    public static Plot Rooms(int housingType)
-    {
-        var rooms = SceneTables.Rows("HousingType").Single(row => SceneTables.Number(row, "Id") == housingType);
-        return new(PlaceOf(rooms, "HousingPosition"), SizeOf(rooms, "HousingSize"));
-    }
+    public static Plot Rooms(int housingType) =>
+        ContentTables.Read("HousingType", row => row["Id"].Int, row => new Plot(SceneTables.PlaceAt(row["HousingPosition"]), SizeOf(row["HousingSize"]))).GetValueOrDefault(housingType);
 
     static Dictionary<int, FurnitureRule> Furnitures()
     {
-        var groups = SceneTables.Rows("HousingItemsType").ToDictionary(row => SceneTables.Number(row, "Id"), row => SceneTables.Number(row, "GroupId"));
-        return SceneTables.Rows("HousingItems").Select(row => new FurnitureRule(
-            SceneTables.Number(row, "Id"), groups[SceneTables.Number(row, "Type")], SceneTables.Number(row, "IndoorOutdoorLimit"))).ToDictionary(rule => rule.Id);
+        var groups = ContentTables.Read("HousingItemsType", row => row["Id"].Int, row => row["GroupId"].Int);
+        return ContentTables.Read("HousingItems", row => row["Id"].Int, row => new FurnitureRule(row["Id"].Int,
+            groups.TryGetValue(row["Type"].Int, out var group) ? group : throw row["Type"].Misfit("no such row in HousingItemsType"), row["IndoorOutdoorLimit"].Int));
     }
 
-    static Place PlaceOf(JsonElement row, string column) => Numbers(row, column) is [var x, var y, var z] ? new(x, y, z, 0) : default;
-
-    static (float, float, float) SizeOf(JsonElement row, string column) => Numbers(row, column) is [var width, var depth, var height] ? (width, depth, height) : default;
-
-    static float[] Numbers(JsonElement row, string column) => [.. row.GetProperty(column).EnumerateArray().Select(number => number.GetSingle())];
+    static (float, float, float) SizeOf(TableRow size) => (size[0].Float, size[1].Float, size[2].Float);
 }

@@ -1,5 +1,4 @@
 using System.Collections.Frozen;
-using System.Text.Json;
 using VexorServer.World;
 using Zproto;
 
@@ -11,7 +10,7 @@ static class InteractionTables
     /// <summary>The first number of the server's own actions.</summary>
     const int FirstOwn = 1000;
 
-    static readonly FrozenDictionary<int, InteractionRule> rules = Rules().ToFrozenDictionary(rule => rule.Id);
+    static readonly FrozenDictionary<int, InteractionRule> rules = Rules().ToFrozenDictionary();
 
     public static InteractionRule? Rule(int id) => rules.GetValueOrDefault(id);
 
@@ -20,64 +19,46 @@ static class InteractionTables
         Placed(scene, EEntityType.EntNpc, "Npc").Concat(Placed(scene, EEntityType.EntCollection, "Collection")).Concat(Placed(scene, EEntityType.EntSceneObject, "SceneObject")).Concat(Seats(scene))
             .ToDictionary(host => host.Uuid);
 
-    public static Dictionary<int, PlacedZone> Zones(int scene)
-    {
-        var zones = new Dictionary<int, PlacedZone>();
-        foreach (var row in SceneTables.Rows($"LevelEntities/{scene}/ZoneEntityTable"))
-            if (SceneTables.Number(row, "SourceType") == (int)EEntitySourceType.EntitySourceClient && row.GetProperty("ZoneParam") is var size)
-                zones.Add(SceneTables.Number(row, "UId"), new(SceneTables.Number(row, "UId"), SceneTables.PlaceOf(row), MathF.Max(size[0].GetSingle(), size[1].GetSingle()) / MathF.Sqrt(2)));
-        return zones;
-    }
+    public static Dictionary<int, PlacedZone> Zones(int scene) => ContentTables.Read($"LevelEntities/{scene}/ZoneEntityTable", row => row["UId"].Int, row =>
+        row["SourceType"].Int == (int)EEntitySourceType.EntitySourceClient
+            ? new PlacedZone(row["UId"].Int, SceneTables.PlaceOf(row), MathF.Max(row["ZoneParam"][0].Float, row["ZoneParam"][1].Float) / MathF.Sqrt(2)) : null);
 
     static IEnumerable<PlacedHost> Placed(int scene, EEntityType type, string table)
     {
-        var kinds = SceneTables.Rows(table + "Table").ToDictionary(row => SceneTables.Number(row, "Id"));
-        foreach (var row in SceneTables.Rows($"LevelEntities/{scene}/{table}EntityTable"))
-        {
-            var (source, id) = ((EEntitySourceType)SceneTables.Number(row, "SourceType"), SceneTables.Number(row, "Id"));
-            if (source == EEntitySourceType.EntitySourceServer || !kinds.TryGetValue(id, out var kind))
-                continue;
-            yield return new(type, SceneTables.Number(row, "UId"), id, SceneTables.PlaceOf(row), source, OffersOf(kind));
-        }
+        var offers = ContentTables.Read(table + "Table", row => row["Id"].Int, row => row["InteractionTemplate"].Pairs);
+        return ContentTables.Read($"LevelEntities/{scene}/{table}EntityTable", row => row["UId"].Int, row =>
+            (EEntitySourceType)row["SourceType"].Int is not EEntitySourceType.EntitySourceServer and var source
+                ? new PlacedHost(type, row["UId"].Int, row["Id"].Int, SceneTables.PlaceOf(row), source,
+                    offers.TryGetValue(row["Id"].Int, out var offered) ? offered : throw row["Id"].Misfit($"{table}Table has no row {row["Id"].Int}")) : null).Values;
     }
 
     /// <summary>Places of a scene that are no entities.</summary>
     static IEnumerable<PlacedHost> Seats(int scene)
     {
         const int idsPerScene = 1000;
-        foreach (var row in SceneTables.Rows("StaticInteractiveObjectTable").Where(row => SceneTables.Number(row, "Id") / idsPerScene == scene))
+        return ContentTables.Read("StaticInteractiveObjectTable", row => row["Id"].Int, row =>
         {
-            var (id, places, ranges) = (SceneTables.Number(row, "Id"), Numbers(row, "TriggerPosition").Chunk(3).Select(at => new Place(at[0], at[1], at[2], 0)), Numbers(row, "Radius"));
-            var seats = places.Zip(ranges).ToArray();
-            yield return new(EEntityType.EntStaticObject, id, id, seats[0].First, EEntitySourceType.EntitySourceServer, OffersOf(row)) { Seats = seats };
-        }
-
-        static IEnumerable<float> Numbers(JsonElement row, string column) => row.GetProperty(column).EnumerateArray().Select(number => number.GetSingle());
+            var id = row["Id"].Int;
+            if (id / idsPerScene != scene)
+                return null;
+            var seats = row["TriggerPosition"].Floats.Chunk(3).Where(at => at.Length == 3).Select(at => new Place(at[0], at[1], at[2], 0)).Zip(row["Radius"].Floats).ToArray();
+            return seats.Length == 0 ? throw row["TriggerPosition"].Misfit("is no place with a radius")
+                : new PlacedHost(EEntityType.EntStaticObject, id, id, seats[0].First, EEntitySourceType.EntitySourceServer, row["InteractionTemplate"].Pairs) { Seats = seats };
+        }).Values;
     }
 
-    static (int, int)[] OffersOf(JsonElement kind) =>
-        kind.TryGetProperty("InteractionTemplate", out var list) ? [.. list.EnumerateArray().Select(offer => (offer[0].GetInt32(), offer[1].GetInt32()))] : [];
-
-    static IEnumerable<InteractionRule> Rules()
+    static Dictionary<int, InteractionRule> Rules()
     {
-        var kinds = SceneTables.Rows("InteractionAction").ToDictionary(row => SceneTables.Number(row, "Id"));
-        foreach (var row in SceneTables.Rows("InteractiveTable"))
-            yield return new(SceneTables.Number(row, "Id"), row.TryGetProperty("ToServer", out var asks) && asks.GetBoolean(),
-                row.TryGetProperty("TriggerRange", out var range) ? range[0].GetSingle() : 0, SceneTables.Number(row, "IsMore") > 0, SceneTables.Number(row, "Cooldown"),
-                row.TryGetProperty("ActionStage", out var stages) ? [.. stages.EnumerateArray().Select(Stage)] : []);
+        var isTimed = ContentTables.Read("InteractionAction", row => row["Id"].Int, row => row["MaxTime"].Int > 0);
+        return ContentTables.Read("InteractiveTable", row => row["Id"].Int, row => new InteractionRule(
+            row["Id"].Int, row["ToServer"].Bool, row["TriggerRange"][0].Float, row["IsMore"].Int > 0, row["Cooldown"].Int, [.. row["ActionStage"].Items.Select(Stage)]));
 
-        StageRule Stage(JsonElement stage)
-        {
-            var actions = stage.EnumerateArray().Select(action => action.EnumerateArray().Select(text => text.GetString()!).ToArray()).ToArray();
-            // The end of an action is told if its time is limited.
-            return new(
-                [.. actions.Select(action => (Id: int.Parse(action[0]), action)).Where(action => kinds.TryGetValue(action.Id, out var kind) && SceneTables.Number(kind, "MaxTime") > 0)
-                    .Select(action => ((EInteractionAction)action.Id, SecondsOf(action.action)))],
-                [.. actions.Where(action => int.Parse(action[0]) >= FirstOwn).Select(action => ((EInteractionAction)int.Parse(action[0]), action[1..].Select(int.Parse).ToArray()))]);
-        }
+        // The end of an action is told if its time is limited.
+        StageRule Stage(TableRow actions) => new(
+            [.. actions.Items.Where(action => isTimed.GetValueOrDefault(action[0].Int)).Select(action => ((EInteractionAction)action[0].Int, SecondsOf(action)))],
+            [.. actions.Items.Where(action => action[0].Int >= FirstOwn).Select(action => ((EInteractionAction)action[0].Int, action.Ints[1..]))]);
     }
 
     /// <summary>Bars tell how long they take.</summary>
-    static float SecondsOf(string[] action) =>
-        action is [var kind, _, var duration, ..] && kind == ((int)EInteractionAction.ProgressBar).ToString() ? int.Parse(duration) / 1000f : 0;
+    static float SecondsOf(TableRow action) => action[0].Int == (int)EInteractionAction.ProgressBar ? action[2].Int / 1000f : 0;
 }

@@ -5,7 +5,7 @@ namespace VexorServer.Net;
 /// <summary>A message of the protocol as it lies in a buffer. Numbers are in network order; the first is the frame's length.</summary>
 public readonly ref struct Frame(ReadOnlySpan<byte> bytes)
 {
-    public const int LeastSize = 6, MostSize = 1 << 24;
+    public const int LeastSize = 6, MostSize = 1 << 20;
 
     const ushort Compressed = 0x8000;
 

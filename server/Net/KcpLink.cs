@@ -7,7 +7,10 @@ namespace VexorServer.Net;
 /// <summary>A connection over datagrams, which the listener's socket receives for it.</summary>
 sealed class KcpLink : Link
 {
-    const int PieceSize = 1024, SilenceMs = 30_000;
+    const int PieceSize = 1024;
+
+    /// <summary>A client that lets so many segments lie is gone.</summary>
+    const int MostUnsent = 1 << 16;
 
     readonly Socket socket;
     readonly KcpSession kcp;
@@ -26,6 +29,8 @@ sealed class KcpLink : Link
 
     public EndPoint Client { get; }
 
+    public override IPAddress Address => ((IPEndPoint)Client).Address;
+
     public ulong Channel { get; }
 
     /// <summary>The client's name for its try to connect; it repeats the request.</summary>
@@ -40,6 +45,8 @@ sealed class KcpLink : Link
             return;
         for (; !frame.IsEmpty; frame = frame[Math.Min(frame.Length, PieceSize)..])
             kcp.Send(frame[..Math.Min(frame.Length, PieceSize)]);
+        if (kcp.Waiting > MostUnsent)
+            Close();
     }
 
     public void Receive(ReadOnlySpan<byte> segments)

@@ -1,3 +1,4 @@
+using System.Net;
 using Google.Protobuf;
 using VexorServer.World;
 
@@ -6,8 +7,13 @@ namespace VexorServer.Net;
 /// <summary>One connection of a client.</summary>
 public abstract class Link(IFrameReceiver receiver)
 {
-    byte[] received = new byte[4096];
-    int count;
+    /// <summary>A client of whom nothing is heard for so long is gone.</summary>
+    protected const int SilenceMs = 30_000;
+
+    readonly ByteQueue received = new();
+
+    /// <summary>Where the client is.</summary>
+    public abstract IPAddress Address { get; }
 
     /// <summary>Who has signed in over it.</summary>
     public Player? Player { get; set; }
@@ -31,17 +37,13 @@ public abstract class Link(IFrameReceiver receiver)
     /// <summary>Hands on the frames that are whole. Whoever sends something else, or what no call can deal with, is not talked to any longer.</summary>
     protected void Take(ReadOnlySpan<byte> bytes)
     {
-        if (received.Length < count + bytes.Length)
-            Array.Resize(ref received, (count + bytes.Length) * 2);
-        bytes.CopyTo(received.AsSpan(count));
-        count += bytes.Length;
+        received.Add(bytes);
         try
         {
-            ReadOnlySpan<byte> rest = received.AsSpan(0, count);
+            var rest = received.Waiting;
             while (!IsClosed && Frame.TryTake(ref rest, out var frame))
                 receiver.OnFrame(this, frame);
-            rest.CopyTo(received);
-            count = rest.Length;
+            received.Remove(received.Count - rest.Length);
         }
         catch (Exception e)
         {

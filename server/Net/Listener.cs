@@ -8,11 +8,18 @@ public sealed class Listener : IDisposable
 {
     const int ConnectSize = 20;
 
+    /// <summary>In one step. Then it is the others' turn.</summary>
+    const int MostDatagrams = 1000;
+
+    /// <summary>How long nobody is let in when the machine has no room for more.</summary>
+    const int FullMs = 500;
+
     readonly IFrameReceiver receiver;
     readonly Socket tcp, udp;
     readonly List<Link> links = [];
     readonly byte[] buffer = new byte[1 << 16];
     readonly EndPoint anyone = new IPEndPoint(IPAddress.Loopback, 0);
+    long opensAt;
 
     /// <param name="port">0 for any that is free.</param>
     public Listener(int port, IFrameReceiver receiver)
@@ -27,13 +34,15 @@ public sealed class Listener : IDisposable
     public IReadOnlyList<Link> Links => links;
 
     /// <summary>All that something may arrive at.</summary>
-    internal IEnumerable<Socket> Sockets => [tcp, udp, .. links.OfType<TcpLink>().Where(l => !l.IsClosed).Select(l => l.Socket)];
+    internal IEnumerable<Socket> Sockets => [.. IsOpen ? [tcp, udp] : (Socket[])[udp], .. links.OfType<TcpLink>().Where(l => !l.IsClosed).Select(l => l.Socket)];
+
+    bool IsOpen => Environment.TickCount64 >= opensAt;
 
     public void Step()
     {
-        while (tcp.Poll(0, SelectMode.SelectRead))
-            links.Add(new TcpLink(tcp.Accept(), receiver));
-        while (udp.Available > 0)
+        while (IsOpen && tcp.Poll(0, SelectMode.SelectRead))
+            Accept();
+        for (var i = 0; i < MostDatagrams && udp.Poll(0, SelectMode.SelectRead); i++)
             ReceiveDatagram();
         for (var i = links.Count - 1; i >= 0; i--)
         {
@@ -77,6 +86,20 @@ public sealed class Listener : IDisposable
                 if (port != 0 || tries == 20)
                     throw;
             }
+        }
+    }
+
+    void Accept()
+    {
+        try
+        {
+            links.Add(new TcpLink(tcp.Accept(), receiver));
+        }
+        catch (SocketException e)
+        {
+            if (opensAt == 0)
+                Console.Error.WriteLine($"For a moment nobody can come in: {e.Message}");
+            opensAt = Environment.TickCount64 + FullMs;
         }
     }
 

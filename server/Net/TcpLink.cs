@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 
 namespace VexorServer.Net;
@@ -7,13 +8,21 @@ sealed class TcpLink : Link
     /// <summary>A client that lets so much lie is gone.</summary>
     const int MostUnsent = 1 << 25;
 
+    /// <summary>In one step. Then it is the others' turn.</summary>
+    const int MostReads = 4;
+
     readonly Socket socket;
     readonly byte[] buffer = new byte[1 << 16];
-    byte[] unsent = [];
+    readonly ByteQueue unsent = new();
+    long takenAt;
+
+    /// <summary>Nothing can be sent any more, but he may have said something before he went.</summary>
+    bool isGone;
 
     public TcpLink(Socket socket, IFrameReceiver receiver) : base(receiver)
     {
         this.socket = socket;
+        Address = ((IPEndPoint)socket.RemoteEndPoint!).Address;
         socket.NoDelay = true;
         // Nobody waits for a client that is slow to read.
         socket.Blocking = false;
@@ -21,23 +30,32 @@ sealed class TcpLink : Link
 
     public Socket Socket => socket;
 
+    public override IPAddress Address { get; }
+
     public override void Send(ReadOnlySpan<byte> frame)
     {
-        if (IsClosed)
+        if (IsClosed || isGone)
             return;
-        unsent = [.. unsent, .. frame];
-        Flush();
-        if (unsent.Length > MostUnsent)
+        var isFirst = unsent.Count == 0;
+        unsent.Add(frame);
+        if (isFirst)
+        {
+            takenAt = Environment.TickCount64;
+            Flush();
+        }
+        if (unsent.Count > MostUnsent)
             Close();
     }
 
     internal override void Step()
     {
         Flush();
-        while (!IsClosed)
+        if (unsent.Count > 0 && Environment.TickCount64 - takenAt > SilenceMs)
+            Close();
+        for (var reads = 0; reads < MostReads && !IsClosed; reads++)
         {
             var size = socket.Receive(buffer, SocketFlags.None, out var error);
-            if (error == SocketError.WouldBlock)
+            if (error == SocketError.WouldBlock && !isGone)
                 return;
             if (error != SocketError.Success || size == 0)
                 Close();
@@ -50,9 +68,9 @@ sealed class TcpLink : Link
     {
         try
         {
-            // With bytes left unread the system would not deliver what was sent last.
+            // With bytes left unread the system would not deliver what was sent last. Whoever goes on talking does without.
             socket.Shutdown(SocketShutdown.Send);
-            while (socket.Available > 0 && socket.Receive(buffer) > 0) { }
+            for (var reads = 0; reads < MostReads && socket.Available > 0 && socket.Receive(buffer) > 0; reads++) { }
         }
         catch (SocketException)
         {
@@ -63,15 +81,14 @@ sealed class TcpLink : Link
 
     void Flush()
     {
-        while (!IsClosed && unsent.Length > 0)
+        while (unsent.Count > 0)
         {
-            var size = socket.Send(unsent, SocketFlags.None, out var error);
+            var size = socket.Send(unsent.Waiting, SocketFlags.None, out var error);
             if (error == SocketError.WouldBlock)
                 return;
-            if (error != SocketError.Success)
-                Close();
-            else
-                unsent = unsent[size..];
+            isGone = error != SocketError.Success;
+            unsent.Remove(isGone ? unsent.Count : size);
+            takenAt = Environment.TickCount64;
         }
     }
 }

@@ -8,7 +8,7 @@ namespace VexorServer.Publisher;
 /// <summary>Keeps what players and testers report, each in a folder of its own.</summary>
 sealed class Reports
 {
-    const int LargestReport = 32 << 20;
+    const int LargestReport = 32 << 20, MostInMinute = 20;
     const string Kind = "reports";
 
     readonly KeptFiles kept;
@@ -19,14 +19,19 @@ sealed class Reports
     {
         (this.kept, this.clock) = (kept, clock);
         if (kept.Folder != null)
-            web.Post("/report", Take, LargestReport);
+            web.Post("/report", Take, LargestReport, MostInMinute);
     }
 
-    WebAnswer Take(WebRequest request)
+    async Task<WebAnswer> Take(WebRequest request)
     {
         if (MultipartBody.Read(request.Headers["Content-Type"], request.Body) is not { Count: > 0 } parts)
             return WebAnswer.Refuse(400);
         var folder = $"{Kind}/{clock.GetUtcNow().ToString("yyyyMMdd-HHmmss", CultureInfo.InvariantCulture)}-{++taken}";
+        return await kept.Soon(() => Write(folder, parts)) ? WebAnswer.Of([], "text/plain") : WebAnswer.Refuse(507);
+    }
+
+    void Write(string folder, List<MultipartBody.Part> parts)
+    {
         var texts = new Dictionary<string, string>();
         foreach (var part in parts)
         {
@@ -36,6 +41,5 @@ sealed class Reports
                 kept.WriteFile(folder, part.FileName, part.Data.Span);
         }
         kept.WriteFile(folder, "report.json", JsonSerializer.SerializeToUtf8Bytes(texts, new JsonSerializerOptions { WriteIndented = true }));
-        return WebAnswer.Of([], "text/plain");
     }
 }

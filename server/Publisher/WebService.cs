@@ -1,21 +1,24 @@
 using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
+using VexorServer.Net;
 
 namespace VexorServer.Publisher;
 
 /// <summary>
 /// Pages and services for clients and browsers of this machine. A path is added with one line, where the part that it
 /// belongs to is made: <c>web.Get("/face.png", request => WebAnswer.Of(picture, "image/png"))</c>, or with Post. One that
-/// ends in a slash takes all that lies below it. The answers are made in the server's steps, so they need no locks.
+/// ends in a slash takes all that lies below it. The answers are made in the server's steps, so they need no locks. What
+/// takes long is awaited: <c>web.Post("/sign-in", async request => await Task.Run(...))</c>.
 /// </summary>
 public sealed class WebService : IDisposable
 {
     public const int LargestBody = 1 << 20;
 
     readonly HttpListener? listener;
-    readonly ConcurrentDictionary<(string Method, string Path), (Func<WebRequest, WebAnswer> Answer, int LargestBody)> paths = new();
-    readonly ConcurrentQueue<(HttpListenerContext Context, WebRequest Request, Func<WebRequest, WebAnswer> Answer)> waiting = new();
+    readonly ConcurrentDictionary<(string Method, string Path), WebPath> paths = new();
+    readonly ConcurrentQueue<(HttpListenerContext Context, WebRequest Request, WebPath Path)> waiting = new();
+    readonly StepContext steps = new();
 
     /// <param name="port">0 for any that is free. Where it is taken, the server does without.</param>
     public WebService(int port)
@@ -31,29 +34,36 @@ public sealed class WebService : IDisposable
 
     public string Address => $"http://127.0.0.1:{Port}";
 
-    public void Get(string path, Func<WebRequest, WebAnswer> answer) => paths[("GET", path)] = (answer, 0);
+    public void Get(string path, Func<WebRequest, WebAnswer> answer) => paths[("GET", path)] = new(request => Task.FromResult(answer(request)), 0, new(int.MaxValue));
 
-    public void Post(string path, Func<WebRequest, WebAnswer> answer, int largestBody = LargestBody) => paths[("POST", path)] = (answer, largestBody);
+    public void Post(string path, Func<WebRequest, WebAnswer> answer, int largestBody = LargestBody) => Post(path, request => Task.FromResult(answer(request)), largestBody);
 
-    public void Step()
+    /// <param name="mostInMinute">from one address</param>
+    public void Post(string path, Func<WebRequest, Task<WebAnswer>> answer, int largestBody = LargestBody, int mostInMinute = int.MaxValue) =>
+        paths[("POST", path)] = new(answer, largestBody, new(mostInMinute));
+
+    public void Step() => steps.Run(() =>
     {
         while (waiting.TryDequeue(out var next))
-        {
-            WebAnswer answer;
-            try
-            {
-                answer = next.Answer(next.Request);
-            }
-            catch (Exception e)
-            {
-                Console.Error.WriteLine($"{next.Request.Path}: {e}");
-                answer = WebAnswer.Refuse(500);
-            }
-            _ = Task.Run(() => Send(next.Context.Response, answer));
-        }
-    }
+            _ = Answer(next.Context, next.Request, next.Path);
+    });
 
     public void Dispose() => listener?.Close();
+
+    static async Task Answer(HttpListenerContext context, WebRequest request, WebPath path)
+    {
+        WebAnswer answer;
+        try
+        {
+            answer = await path.Answer(request);
+        }
+        catch (Exception e)
+        {
+            Console.Error.WriteLine($"{request.Path}: {e}");
+            answer = WebAnswer.Refuse(500);
+        }
+        _ = Task.Run(() => Send(context.Response, answer));
+    }
 
     static HttpListener? Listen(int port, out int found)
     {
@@ -114,6 +124,11 @@ public sealed class WebService : IDisposable
                 await Send(context.Response, WebAnswer.Refuse(404));
                 return;
             }
+            if (!found.Limit.Allows(request.RemoteEndPoint.Address))
+            {
+                await Send(context.Response, WebAnswer.Refuse(429));
+                return;
+            }
             var body = new MemoryStream();
             var buffer = new byte[1 << 14];
             for (int read; (read = await request.InputStream.ReadAsync(buffer)) > 0;)
@@ -125,7 +140,7 @@ public sealed class WebService : IDisposable
                 }
                 body.Write(buffer, 0, read);
             }
-            waiting.Enqueue((context, new(path, request.QueryString, request.Headers, body.ToArray()), found.Answer));
+            waiting.Enqueue((context, new(path, request.QueryString, request.Headers, body.ToArray()), found));
         }
         catch (Exception e) when (e is HttpListenerException or IOException or ObjectDisposedException)
         {
@@ -133,7 +148,7 @@ public sealed class WebService : IDisposable
         }
     }
 
-    (Func<WebRequest, WebAnswer> Answer, int LargestBody)? Find(string method, string path)
+    WebPath? Find(string method, string path)
     {
         if (paths.TryGetValue((method, path), out var exact))
             return exact;
@@ -163,4 +178,6 @@ public sealed class WebService : IDisposable
             response.Abort();
         }
     }
+
+    sealed record WebPath(Func<WebRequest, Task<WebAnswer>> Answer, int LargestBody, MinuteLimit Limit);
 }

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using VexorServer.World;
 using Zproto;
 
@@ -10,50 +9,64 @@ static class QuestTables
     /// <summary>An item that stands for experience.</summary>
     public const int Experience = 1103;
 
-    public static IReadOnlyDictionary<int, QuestRule> Quests { get; } =
-        SceneTables.Rows("QuestTable").Select(Read).ToDictionary(quest => quest.Id);
+    public static IReadOnlyDictionary<int, QuestRule> Quests { get; } = Read();
 
-    static readonly Dictionary<int, (int Item, int Count)[]> awards =
-        SceneTables.Rows("AwardTable").ToDictionary(row => row.GetProperty("AwardID").GetInt32(), row => row.GetProperty("GroupContent").EnumerateArray().Select(item => (item[0].GetInt32(), item[1].GetInt32())).ToArray());
+    static readonly Dictionary<int, (int Item, int Count)[]> awards = ContentTables.Read("AwardTable", row => row["AwardID"].Int, row => row["GroupContent"].Pairs);
 
     public static (int Item, int Count)[] Award(int id) => awards.GetValueOrDefault(id, []);
 
     /// <summary>Whether things of the kind belong to a quest.</summary>
     public static bool IsCollected(int kind) => Quests.Values.SelectMany(quest => quest.Steps.Values).SelectMany(step => step.Goals).Any(goal => goal.Type == ETargetType.TargetCollection && goal.Targets.Contains(kind));
 
-    static QuestRule Read(JsonElement row)
+    internal static Dictionary<int, QuestRule> Read() => ContentTables.Read("QuestTable", row => row["QuestId"].Int, row =>
     {
-        var giver = row.GetProperty("AccpetType");
-        var nodes = SceneTables.File(row.GetProperty("StepFlowPath").GetString()!).GetProperty("value").GetProperty("nodes");
-        var steps = nodes.EnumerateObject().Where(node => node.Value.GetProperty("is").GetString() == "TaskStep").Select(node => ReadStep(node.Value, nodes)).ToDictionary(step => step.Id);
-        return new(Number(row, "QuestId"), giver[1].GetInt32(), giver[2].GetInt32(), Number(row, "AwardId"), Numbers(row, "PreQuest"), StepAt(nodes, nodes.GetProperty("start").GetProperty("endTrans")), steps);
-    }
+        var nodes = row["StepFlowPath"].File["value"]["nodes"];
+        var steps = new Dictionary<int, StepRule>();
+        foreach (var node in nodes.Members.Where(node => node["is"].Text == "TaskStep"))
+            if (!steps.TryAdd(node["stepId"].Int, ReadStep(node, nodes)))
+                throw node["stepId"].Misfit("another step has this number");
+        var first = StepAt(nodes, nodes["start"]["endTrans"]);
+        return steps.ContainsKey(first)
+            ? new QuestRule(row["QuestId"].Int, row["AccpetType"][1].Int, row["AccpetType"][2].Int, row["AwardId"].Int, row["PreQuest"].Ints, first, steps)
+            : throw nodes["start"]["endTrans"].Misfit("leads to no step");
+    });
 
-    static StepRule ReadStep(JsonElement step, JsonElement nodes) => new(
-        Number(step, "stepId"),
-        step.TryGetProperty("trans", out var exits) ? StepAt(nodes, exits[Number(step, "stepCompletePort")]) : 0,
-        [.. step.GetProperty("targetCompleteEvaluators").EnumerateArray().Select(ReadGoal)]);
+    static StepRule ReadStep(TableRow step, TableRow nodes) =>
+        new(step["stepId"].Int, StepAt(nodes, step["trans"][step["stepCompletePort"].Int]), [.. step["targetCompleteEvaluators"].Items.Select(ReadGoal)]);
 
-    static GoalRule ReadGoal(JsonElement goal)
+    static GoalRule ReadGoal(TableRow goal)
     {
-        var type = Enum.Parse<ETargetType>(goal.GetProperty("targetType").GetString()!);
-        var targets = type switch
+        var type = Enum.TryParse<ETargetType>(goal["targetType"].Text, out var known) ? known : default;
+        int[] targets = type switch
         {
-            ETargetType.TargetEnterZone => Numbers(goal, "zoneIDList"),
-            ETargetType.TargetCollection => Numbers(goal, "collectionIDList"),
-            ETargetType.TargetKillMonster => Numbers(goal, "monsterIDList"),
-            ETargetType.TargetNpcFlow => [Number(goal, "npcId")],
-            ETargetType.TargetCommunitySeedingUpdate => [Number(goal, "seedId")],
-            ETargetType.TargetGetItem => [Number(goal, "itemId")],
-            ETargetType.TargetEntityPhoto => [Number(goal, "entityUId")],
-            _ => throw new NotSupportedException($"Nobody counts {type}."),
+            ETargetType.TargetEnterZone => Placed(goal["zoneIDList"], "Zone"),
+            ETargetType.TargetCollection => Rows(goal["collectionIDList"], "CollectionTable"),
+            ETargetType.TargetKillMonster => Rows(goal["monsterIDList"], "MonsterTable"),
+            ETargetType.TargetNpcFlow => Rows(goal["npcId"], "NpcTable"),
+            ETargetType.TargetCommunitySeedingUpdate => Rows(goal["seedId"], "HomeSeedTable"),
+            ETargetType.TargetGetItem => Rows(goal["itemId"], "ItemTable"),
+            ETargetType.TargetEntityPhoto => Placed(goal["entityUId"], "Npc", "Collection", "SceneObject"),
+            _ => throw goal["targetType"].Misfit($"the server doesn't count {goal["targetType"].Text}"),
         };
-        return new(type, Number(goal, "count"), Number(goal, "sceneId"), targets, Number(goal, "flowId"));
+        return new(type, goal["count"].Int, goal["sceneId"].Int, targets, goal["flowId"].Int);
+
+        int[] Placed(TableRow targets, params string[] kinds)
+        {
+            var scenes = goal["sceneId"].Int is not 0 and var scene ? [scene] : SceneTables.Scenes().Select(one => one.Id);
+            return Existing(targets, "nothing there has the number", scenes.SelectMany(scene => kinds.SelectMany(kind => ContentTables.Read($"LevelEntities/{scene}/{kind}EntityTable", row => row["UId"].Int))));
+        }
     }
 
-    static int StepAt(JsonElement nodes, JsonElement name) => Number(nodes.GetProperty(name.GetString()!), "stepId");
+    static int[] Rows(TableRow targets, string table) => Existing(targets, $"{table} has no row", ContentTables.Read(table, row => row["Id"].Int));
 
-    static int Number(JsonElement row, string name) => row.TryGetProperty(name, out var value) ? value.GetInt32() : 0;
+    /// <param name="targets">one number or several</param>
+    static int[] Existing(TableRow targets, string otherwise, IEnumerable<int> known)
+    {
+        int[] wanted = targets.IsList ? targets.Ints : [targets.Int];
+        return wanted.Except(known).ToArray() is [var missing, ..] ? throw targets.Misfit($"{otherwise} {missing}") : wanted;
+    }
 
-    static int[] Numbers(JsonElement row, string name) => row.TryGetProperty(name, out var values) ? [.. values.EnumerateArray().Select(value => value.GetInt32())] : [];
+    /// <summary>0 where the quest ends.</summary>
+    static int StepAt(TableRow nodes, TableRow exit) =>
+        exit.Text.Length == 0 ? 0 : nodes[exit.Text] is { IsEmpty: false } next ? next["stepId"].Int : throw exit.Misfit($"there is no {exit.Text}");
 }

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using VexorServer.World;
 
 namespace VexorServer.Quests;
@@ -9,17 +8,13 @@ static class StoryTables
     /// <summary>What players have seen is kept by these numbers; those of flows begin here.</summary>
     const int FirstFlow = 1_000_000_000;
 
-    static readonly Dictionary<int, JsonElement> cutscenes = SceneTables.Rows("CutsceneTable").ToDictionary(row => SceneTables.Number(row, "Id"));
+    static readonly Dictionary<int, (int Scene, Place? End)> cutscenes = ContentTables.Read("CutsceneTable", row => row["Id"].Int, row =>
+        (row["BindingScene"].Int, row["PlayerSyncPos"].Floats.Length < 3 ? (Place?)null : SceneTables.PlaceAt(row["PlayerSyncPos"], row["PlayerSyncRotation"].Float)));
 
-    static readonly HashSet<int> flows = [.. SceneTables.Rows("PresentationEPFlowTable").Select(row => SceneTables.Number(row, "Id"))];
+    static readonly HashSet<int> flows = [.. ContentTables.Read("PresentationEPFlowTable", row => row["Id"].Int)];
 
     public static bool IsKnown(int key) => key < FirstFlow ? cutscenes.ContainsKey(key) : flows.Contains(key - FirstFlow);
 
     /// <returns>null for a cutscene that leaves nobody there</returns>
-    public static Place? EndOf(int cutscene, int scene)
-    {
-        if (!cutscenes.TryGetValue(cutscene, out var row) || SceneTables.Number(row, "BindingScene") != scene || !row.TryGetProperty("PlayerSyncPos", out var at) || at.GetArrayLength() < 3)
-            return null;
-        return new(at[0].GetSingle(), at[1].GetSingle(), at[2].GetSingle(), row.TryGetProperty("PlayerSyncRotation", out var dir) ? dir.GetSingle() : 0);
-    }
+    public static Place? EndOf(int cutscene, int scene) => cutscenes.TryGetValue(cutscene, out var row) && row.Scene == scene ? row.End : null;
 }

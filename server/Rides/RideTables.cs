@@ -1,5 +1,4 @@
 using System.Collections.Frozen;
-using VexorServer.World;
 using Zproto;
 
 namespace VexorServer.Rides;
@@ -7,10 +6,10 @@ namespace VexorServer.Rides;
 /// <summary>What the content's tables say about mounts, as far as a server has to know it.</summary>
 static class RideTables
 {
-    static readonly FrozenDictionary<int, (ERideType Type, int Seats)> kinds = SceneTables.Rows("VehicleBaseTable")
-        .ToFrozenDictionary(row => SceneTables.Number(row, "Id"), row => ((ERideType)SceneTables.Number(row, "Type"), row.GetProperty("SeatInfo").GetArrayLength()));
+    static readonly FrozenDictionary<int, (ERideType Type, int Seats)> kinds = ContentTables.Read("VehicleBaseTable", row => row["Id"].Int, row =>
+        ((ERideType)row["Type"].Int, row["SeatInfo"].Items.Count())).ToFrozenDictionary();
 
-    static readonly FrozenSet<int> tunnels = SceneTables.Rows("WindTunnelTable").Select(row => SceneTables.Number(row, "Id")).ToFrozenSet();
+    static readonly FrozenSet<int> tunnels = ContentTables.Read("WindTunnelTable", row => row["Id"].Int).ToFrozenSet();
 
     public static bool HasTunnel(int id) => tunnels.Contains(id);
 

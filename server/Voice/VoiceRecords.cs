@@ -50,7 +50,8 @@ sealed class VoiceRecords
         reports = [.. reports, .. Encoding.UTF8.GetBytes(line.ReplaceLineEndings(" ") + "\n")];
         if (reports.Length > LongestReports)
             reports = reports[(reports.Length / 2)..];
-        kept.Write(Kind, File, reports);
+        var all = reports;
+        kept.Soon(() => kept.Write(Kind, File, all));
         return WebAnswer.Of([], "text/plain");
     }
 }

@@ -6,22 +6,26 @@ namespace VexorServer.World;
 static class FireworkTables
 {
     const float Evening = 20.6f / 24;
+    const int OurDay = 24 * 60 * 60;
 
-    static readonly System.Text.Json.JsonElement settings = SceneTables.File("GlobalTable");
-    static readonly int[] scenes = [.. settings.GetProperty("FireworkScene").EnumerateArray().Select(scene => scene.GetInt32())];
-    static readonly long day = settings.GetProperty("WholeOneDayTime").GetInt64() * 60;
-    static readonly long firstDay = DateTimeOffset.Parse(settings.GetProperty("WeatherStartTime").GetString()!, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal).ToUnixTimeSeconds();
+    static readonly (int[] Scenes, long Day, long FirstDay) times = ContentTables.Read("GlobalTable", row => (row["FireworkScene"].Ints, LengthOf(row["WholeOneDayTime"]), DateOf(row["WeatherStartTime"])))
+        .FirstOrDefault(([], OurDay, 0));
 
     /// <param name="now">ms</param>
-    public static float HourAt(long now) => (float)((now / 1000 - firstDay) % day) / day * 24;
+    public static float HourAt(long now) => (float)((now / 1000 - times.FirstDay) % times.Day) / times.Day * 24;
 
-    public static bool IsSeenIn(int scene) => scenes.Contains(scene);
+    public static bool IsSeenIn(int scene) => times.Scenes.Contains(scene);
 
     /// <param name="now">ms</param>
     /// <returns>when they began last, in seconds</returns>
     public static long LastEvening(long now)
     {
-        var first = firstDay + (long)(day * Evening);
-        return first + (now / 1000 - first) / day * day;
+        var first = times.FirstDay + (long)(times.Day * Evening);
+        return first + (now / 1000 - first) / times.Day * times.Day;
     }
+
+    static long LengthOf(TableRow minutes) => minutes.Int > 0 ? minutes.Int * 60L : throw minutes.Misfit("a day has to take some minutes");
+
+    static long DateOf(TableRow text) =>
+        DateTimeOffset.TryParse(text.Text, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var date) ? date.ToUnixTimeSeconds() : throw text.Misfit($"\"{text.Text}\" is no date");
 }

@@ -15,6 +15,15 @@ public sealed partial class Player
         return new(data.ToByteArray(), outfit, Scene.Id, Place, pet == null ? 0 : Fox, [.. collected.Select(thing => new[] { thing.Step, (uint)thing.EntId })]);
     }
 
+    /// <exception cref="InvalidDataException">Nobody could play it.</exception>
+    internal static void Check(KeptCharacter kept)
+    {
+        var data = CharSerialize.Parser.ParseFrom(kept.Data);
+        if (data is not { ItemPackage: { } items, RoleLevel: { } level, QuestList: not null, CutsState: not null, Pivot: not null, FishSetting: not null }
+            || !items.Packages.ContainsKey(Bag) || level.Level < 1 || level.Level > levels.Length || kept.Collected.Any(thing => thing.Length != 2))
+            throw new InvalidDataException("It is no character.");
+    }
+
     /// <summary>Quests that the world no longer knows are forgotten.</summary>
     static CharSerialize Restore(KeptCharacter kept, CharSerialize made)
     {

@@ -34,7 +34,7 @@ partial class WorldChannel
         On<Zproto.World.Types.PlayAction>("PlayAction", PlayAction);
         On<Zproto.World.Types.UserDoAction>("UserDoAction", (link, call) =>
         {
-            if (call.VSelectedStr == "AutoTeleportToSafeArea" && link.Player is { IsInScene: true } player)
+            if (call.VSelectedStr == "AutoTeleportToSafeArea" && link.Player is { CanTravel: true } player)
                 player.Teleport(player.Scene.Born);
             return null;
         });
@@ -78,6 +78,9 @@ partial class WorldChannel
         if (request == null || request.Token.Length == 0 || players.Values.FirstOrDefault(p => p.EnterToken == request.Token) is not { } player)
             return new() { ErrCode = EErrorCode.ErrUserNotExist };
 
+        // Nobody plays two at once.
+        if (link.Player != player)
+            OnClosed(link);
         link.Player = player;
         if (player.Session is { } held && held.Token == request.SessionToken && held.CanResumeAfter(request.AckServerSequence))
         {
@@ -96,15 +99,14 @@ partial class WorldChannel
         return new() { Result = WorldReconnectStatus.NewSession, SessionToken = player.Session.Token, ConnectGuid = player.ConnectGuid };
     }
 
+    /// <summary>A client that comes back tells it again.</summary>
     ResultCode LoadMapSuccess(Link link, Zproto.World.Types.LoadMapSuccess call)
     {
         var player = link.Player!;
         if (call.VParam?.AoiSyncCount > 0)
             player.SightLimit = call.VParam.AoiSyncCount;
-        player.Arrive();
-        if (Photos != null)
-            player.Notify(new WorldNtf.Types.SyncDungeonData { VData = Photos.Data });
-        player.Notify(new WorldNtf.Types.NotifyLoadSceneEnd { Resp = new() { SceneId = player.Scene.Id, SceneGuid = player.Scene.Guid } });
+        player.IsInScene = true;
+        arriving.Add(player);
         return new();
     }
 
@@ -180,20 +182,20 @@ partial class WorldChannel
         return null;
     }
 
-    /// <summary>"give" adds an item of the kind that the parameter names and answers how many there are, "fireworks" lights some.</summary>
-    static GmResult Command(Link link, Zproto.World.Types.GMCommand call)
+    /// <summary>"give" adds an item of the kind that the parameter names and answers how many there are, where that is allowed; "fireworks" lights some.</summary>
+    GmResult Command(Link link, Zproto.World.Types.GMCommand call)
     {
         if (call.Cmd?.Command == "fireworks")
         {
             link.Player!.Scene.LightFireworks();
             return new() { Success = true };
         }
-        if (call.Cmd?.Command != "give" || !int.TryParse(call.Cmd.Parameter, out var kind))
+        if (!options.Gives || call.Cmd?.Command != "give" || !int.TryParse(call.Cmd.Parameter, out var kind))
             return new() { FailReason = $"No such command: {call.Cmd?.Command} {call.Cmd?.Parameter}" };
-        var items = link.Player!.Data.ItemPackage.Packages[1].Items;
-        if (!items.TryGetValue(kind, out var item))
-            items.Add(kind, item = new() { Uuid = kind, ConfigId = kind });
-        item.Count++;
-        return new() { Success = true, RetParams = { item.Count.ToString() } };
+        var bag = link.Player!.Data.ItemPackage.Packages[1];
+        if (!bag.Items.ContainsKey(kind) && bag.Items.Count >= bag.MaxCapacity)
+            return new() { FailReason = "The bag is full." };
+        link.Player.Give(kind, 1);
+        return new() { Success = true, RetParams = { bag.Items[kind].Count.ToString() } };
     }
 }

@@ -6,10 +6,10 @@ namespace VexorServer.World;
 partial class WorldChannel
 {
     const int KeepMs = 2000;
+    const string Characters = "characters";
 
     readonly Dictionary<Player, KeptRecord<KeptCharacter>> keptCharacters = [];
     long keptAt;
-    bool hasFailed;
 
     /// <summary>Writes whatever has changed.</summary>
     public void Keep()
@@ -17,24 +17,15 @@ partial class WorldChannel
         if (options.Kept.Folder == null)
             return;
         keptAt = Now;
-        try
-        {
-            foreach (var (player, record) in keptCharacters)
-                record.Write(player.Keep());
-            home.Keep();
-        }
-        catch (IOException e)
-        {
-            if (!hasFailed)
-                Console.Error.WriteLine($"The world cannot be kept: {e.Message}");
-            hasFailed = true;
-        }
+        foreach (var (player, record) in keptCharacters)
+            record.Write(player.Keep());
+        home.Keep();
     }
 
     Player Make(string account, string name)
     {
-        var record = new KeptRecord<KeptCharacter>(options.Kept, "characters", $"{account}\n{name}");
-        var kept = record.Read();
+        var record = new KeptRecord<KeptCharacter>(options.Kept, Characters, $"{account}\n{name}");
+        var kept = record.Read(Player.Check);
         var player = new Player(account, name, NumberOf(account, name), scenes.GetValueOrDefault(kept?.Scene ?? 0) ?? scenes.Values.First(), kept);
         keptCharacters.Add(player, record);
         return player;

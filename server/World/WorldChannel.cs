@@ -18,6 +18,9 @@ sealed partial class WorldChannel : IFrameReceiver
     readonly Dictionary<int, Scene> scenes;
     readonly Dictionary<int, (int Scene, int Point, int Pivot)> transfers = SceneTables.Transfers();
     readonly Homes.Home home;
+
+    /// <summary>Whose clients have loaded their scenes since the last step.</summary>
+    readonly HashSet<Player> arriving = [];
     long movedAt, grownAt;
 
     public WorldChannel(ServerOptions options)
@@ -54,7 +57,10 @@ sealed partial class WorldChannel : IFrameReceiver
         return player;
     }
 
-    /// <summary>The account is no more, nor are its characters.</summary>
+    /// <summary>Whether the character has been here since the server began.</summary>
+    public bool Knows(string account, string name) => players.ContainsKey((account, name.Length == 0 ? account : name));
+
+    /// <summary>The account is no more, nor are its characters and what was theirs.</summary>
     public void Forget(string account)
     {
         foreach (var (key, player) in players.Where(known => known.Key.Account == account).ToArray())
@@ -63,7 +69,10 @@ sealed partial class WorldChannel : IFrameReceiver
             player.Forget();
             player.Scene.Remove(player);
             players.Remove(key);
+            keptCharacters.Remove(player);
         }
+        home.Leave(resident => resident.Id == NumberOf(account, resident.Name));
+        options.Kept.Soon(() => options.Kept.Delete(Characters, account));
     }
 
     /// <summary>The same after a restart, for clients that go on.</summary>
@@ -95,7 +104,7 @@ sealed partial class WorldChannel : IFrameReceiver
                 // Nothing is numbered before both sides agree on a session.
                 break;
             case FrameType.FrameUp when session!.Accept(frame.Sequence):
-                for (var rest = frame.Body; Frame.TryTake(ref rest, out var inner);)
+                for (var rest = frame.Body; !link.IsClosed && Frame.TryTake(ref rest, out var inner);)
                     session.Add(services.Answer(link, inner));
                 break;
             case FrameType.AckFrameDown:
@@ -120,9 +129,24 @@ sealed partial class WorldChannel : IFrameReceiver
         player.Session?.Detach(link);
     }
 
+    /// <summary>Once, however often the client has said that it is there.</summary>
+    void Show(Player player)
+    {
+        // Meanwhile it may have left again.
+        if (!player.IsInScene)
+            return;
+        player.Arrive();
+        if (Photos != null)
+            player.Notify(new WorldNtf.Types.SyncDungeonData { VData = Photos.Data });
+        player.Notify(new WorldNtf.Types.NotifyLoadSceneEnd { Resp = new() { SceneId = player.Scene.Id, SceneGuid = player.Scene.Guid } });
+    }
+
     public void Step()
     {
         var now = Now;
+        foreach (var player in arriving)
+            Show(player);
+        arriving.Clear();
         if (now - movedAt >= MoveMs)
         {
             foreach (var scene in scenes.Values)

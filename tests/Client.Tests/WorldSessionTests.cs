@@ -29,7 +29,7 @@ public sealed class WorldSessionTests(RunningGame game)
     public void Nothing_is_lost_or_doubled_when_the_connection_breaks(string transport, int total, int cuts)
     {
         Assert.Equal(VeltTaskStatus.Succeeded, game.Start);
-        using var world = new LocalWorld(new() { WorldTransport = transport });
+        using var world = new LocalWorld(new() { WorldTransport = transport, Gives = true });
         using var relay = new LossyRelay(world.Server.WorldPort);
         if (transport == "udp")
         {

@@ -5,6 +5,7 @@ using COM.Corvane.SDK;
 using Halvor.Plugins;
 using Orvex;
 using server::VexorServer;
+using server::VexorServer.Publisher.Accounts;
 using VeltEngine;
 
 namespace Publisher.Tests;
@@ -217,6 +218,47 @@ public sealed class AccountTests : IDisposable
         server.PlayerOf(user.userId);
         Assert.Equal(0, Do(CorvaneHttp.DeleteRequest));
         Assert.Equal([other], server.Players);
+    }
+
+    [Fact]
+    public void Nothing_of_a_deleted_account_is_left_behind()
+    {
+        var user = Register();
+        foreach (var character in (string[])["Mira", "Mira the second of her name, with a very long one, まやまやまやまや"])
+            server.PlayerOf(user.userId, character).Enter(Garden, Garden.Born);
+        Until(() => Directory.Exists(kept + "/characters") && Directory.GetFiles(kept + "/characters").Length == 2);
+        Assert.Equal(0, Do(CorvaneHttp.DeleteRequest));
+        var other = server.PlayerOf("player1");
+        other.Enter(Garden, Garden.Born);
+        Assert.True(Garden.House!.Home.MayFurnish(other));
+        Until(() => Directory.GetFiles(kept + "/characters").All(file => file.Contains("player1")));
+    }
+
+    server::VexorServer.World.Scene Garden => server.SceneOf(104)!;
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("nobody")]
+    [InlineData("@")]
+    [InlineData(null)]
+    public void An_address_is_one(string? address) =>
+        Assert.NotEqual(0, Do((done, fail) => CorvaneHttp.SendVerifyCode(CorvaneSendCodeType.NewEmailCode, address ?? new string('a', 1000) + "@example.com", done, fail)));
+
+    [Fact]
+    public void A_request_that_somebody_has_listened_to_is_good_once()
+    {
+        server::VexorServer.Publisher.WebRequest? heard = null;
+        server.Web.Post("/api/user/v3/passport_verify_code", request =>
+        {
+            heard = request;
+            return server::VexorServer.Publisher.WebAnswer.Refuse(500);
+        });
+        Do((done, fail) => CorvaneHttp.SendVerifyCode(CorvaneSendCodeType.NewEmailCode, Email, done, fail));
+        var before = new HeardRequests(TimeProvider.System);
+        Assert.NotNull(Read());
+        Assert.Throws<Refusal>(Read);
+
+        SignedRequest Read() => new(heard!, "for-tests-only", TimeProvider.System, before);
     }
 
     /// <summary>Whoever comes by a store gets an account, or brings his own.</summary>

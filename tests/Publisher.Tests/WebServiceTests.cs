@@ -38,6 +38,31 @@ public sealed class WebServiceTests : IDisposable
         Assert.Equal(HttpStatusCode.InternalServerError, Ask(HttpMethod.Get, "/broken").StatusCode);
     }
 
+    /// <summary>What an answer waits for keeps nobody else waiting, and comes back to the steps.</summary>
+    [Fact]
+    public void Slow_answers_are_made_beside_the_steps_and_so_many_in_a_minute()
+    {
+        const int most = 3;
+        var thread = Environment.CurrentManagedThreadId;
+        var work = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        web.Post("/slow", async _ =>
+        {
+            await work.Task;
+            return WebAnswer.Page($"{Environment.CurrentManagedThreadId == thread}");
+        }, mostInMinute: most);
+        web.Get("/quick", _ => WebAnswer.Page(""));
+
+        var slow = client.PostAsync(web.Address + "/slow", null);
+        Assert.Equal(HttpStatusCode.OK, Ask(HttpMethod.Get, "/quick").StatusCode);
+        Assert.False(slow.IsCompleted);
+        work.SetResult();
+        Wait.Until(() => slow.IsCompleted, web.Step);
+        Assert.Equal("True", slow.Result.Content.ReadAsStringAsync().Result);
+        for (var i = 1; i < most; i++)
+            Assert.Equal(HttpStatusCode.OK, Ask(HttpMethod.Post, "/slow").StatusCode);
+        Assert.Equal(HttpStatusCode.TooManyRequests, Ask(HttpMethod.Post, "/slow").StatusCode);
+    }
+
     [Fact]
     public void A_server_whose_port_is_taken_does_without()
     {

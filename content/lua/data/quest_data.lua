@@ -304,12 +304,12 @@ function Data:Clear()
     self.leading, self.thing = nil, nil
 end
 
-function Data:Init()
-    Z.Events.Add("CHAR_DATA_CHANGED", self.Refresh, self)
-    Z.Events.Add("ON_QUEST_FLOW_LOADED", self.OnLoaded, self)
-    Z.Events.Add("OnEnterScene", self.OnSceneEntered, self)
-    Z.Events.Add("ON_VISUAL_LAYER_CHANGED", self.Restore, self)
-    Z.Events.Add("ON_LOGOUT", self.Clear, self)
+function Data.Init()
+    Z.Events.Add("CHAR_DATA_CHANGED", Data.Refresh, Data)
+    Z.Events.Add("ON_QUEST_FLOW_LOADED", Data.OnLoaded, Data)
+    Z.Events.Add("OnEnterScene", Data.OnSceneEntered, Data)
+    Z.Events.Add("ON_VISUAL_LAYER_CHANGED", Data.Restore, Data)
+    Z.Events.Add("ON_LOGOUT", Data.Clear, Data)
 end
 
 return Data

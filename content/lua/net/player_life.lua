@@ -5,8 +5,9 @@ local Life = Service.New("PlayerLife", UUID, { Consume = 1, Say = 2 })
 
 local heard = { "Zlife.SaidLine", "Zlife.FoundItem" }
 
--- hear: functions that take the messages, by the numbers of the notifications
-function Life.Listen(hear)
+function Life.Init()
+    -- By the numbers of the notifications.
+    local hear = { require("play.speaking").Hear, require("play.loot").Hear }
     local stub = Quilmet.ZRpc.ZLuaStub.New()
     stub:Init(NOTIFICATIONS, "PlayerLifeNtf", nil, function(call)
         local id = call:GetMethodId()

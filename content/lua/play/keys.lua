@@ -32,8 +32,6 @@ Keys.Actions = {
     -- Riding
     { id = 62, names = { "KeysMounts" } },
 
-    -- Company
-
     -- Homes and fishing
     { id = 98, names = { "KeysHomeEditor" } },
     { id = 92, names = { "KeysFishing" } },

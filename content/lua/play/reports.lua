@@ -1,6 +1,9 @@
 -- Tells the makers of a fault, with a picture and what the game knows about itself.
 local Class = Orvex.BugReport.BugReportManager
-local Reports = { Manager = Class.Instance }
+local Reports = {}
+
+-- From now on errors are kept for whoever reports one.
+function Reports.Init() Reports.Manager = Class.Instance end
 
 -- The settings close first: they would lie over what is reported.
 function Reports.Begin()

@@ -39,7 +39,7 @@ return {
         switch("SettingsFreePointer", 1023),
     },
     -- A new camera has the usual speed.
-    Listen = function()
+    Init = function()
         Z.Events.Add("OnEnterScene", function()
             for id, member in pairs(speeds) do Bridge.UpdatePlayerCameraSpeed(member, Store.Get(id) / 100) end
         end, speeds)

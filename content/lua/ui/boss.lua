@@ -11,7 +11,7 @@ local function forget(uuid)
     end
 end
 
-function Boss.Listen()
+function Boss.Init()
     Z.Events.Add("SET_BOSSUI_TOP", function(_, uuid)
         if not forget(uuid) then return end
         table.insert(shown, uuid)

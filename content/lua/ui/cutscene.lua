@@ -16,7 +16,7 @@ local function refresh()
     end
 end
 
-function Cutscene.Listen()
+function Cutscene.Init()
     local function on(event, action)
         Z.Events.Add(event, function(_, ...)
             action(...)

@@ -2,7 +2,7 @@
 local Skills = require("utility.table_manager").SkillTableMgr
 local Danger = class("Danger", require("ui.view"))
 
-function Danger.Listen()
+function Danger.Init()
     Z.Events.Add("ShowSkillWarning", function(_, _, seconds, _, skill) Z.UIMgr:Open("danger", { skill = skill, seconds = seconds }) end, Danger)
     Z.Events.Add("HideSkillWarning", function() Z.UIMgr:Close("danger") end, Danger)
 end

@@ -2,7 +2,7 @@
 local DARKEN, BRIGHTEN = 1.2, 0.6
 local Fallen = class("Fallen", require("ui.view"))
 
-function Fallen.Listen()
+function Fallen.Init()
     Z.Events.Add("OnDead", function() Z.UIMgr:Open("fallen") end, Fallen)
 end
 

@@ -12,8 +12,8 @@ function Keys:OnBack()
     if not Z.UIMgr:Back() then Z.UIMgr:Press("settings") end
 end
 
-function Keys:Init()
-    Z.Events.Add("InputUIBackKey", self.OnBack, self)
+function Keys.Init()
+    Z.Events.Add("InputUIBackKey", Keys.OnBack, Keys)
     for name, view in pairs(views) do
         if view.key then Input:AddInputEventDelegate(function() Z.UIMgr:Press(name) end, JustPressed, view.key) end
     end

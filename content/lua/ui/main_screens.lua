@@ -1,9 +1,11 @@
 -- The screens that stay open while one plays.
 local Screens = { "surroundings", "character", "buffs", "quest_card", "minimap", "pointers", "combat", "target", "stick", "guide" }
 
-Z.Events.Add("ON_SHOW_MAINUI", function()
-    Z.UIMgr:Close("sign_in")
-    for _, view in ipairs(Screens) do Z.UIMgr:Open(view) end
-end, Screens)
+function Screens.Init()
+    Z.Events.Add("ON_SHOW_MAINUI", function()
+        Z.UIMgr:Close("sign_in")
+        for _, view in ipairs(Screens) do Z.UIMgr:Open(view) end
+    end, Screens)
+end
 
 return Screens

@@ -7,7 +7,7 @@ local Sounds = Orvex.ZAdare.ZAdareMgr.Instance
 local NewLevel = class("NewLevel", require("ui.view"))
 
 -- Opens whenever the player's level rises while he plays; another character's level is none of this one's.
-function NewLevel.Listen()
+function NewLevel.Init()
     local character, level
     Z.Events.Add("CHAR_DATA_CHANGED", function()
         local data = Z.ContainerMgr.CharSerialize

@@ -125,7 +125,7 @@ local function on(event, action, deed)
     end, event, action)
 end
 
-function Prompts.Listen()
+function Prompts.Init()
     on(Event.ButtonJustPressed, INTERACT, function(view)
         view:Hold()
         view:Feel("pressed")

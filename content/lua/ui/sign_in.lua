@@ -3,6 +3,8 @@ local text = require("utility.text")
 local Device, Scope, Chosen, Last = Orvex.Utility.LocalUserDataManager, 0, "CHARACTER_LOOK", "CHARACTER_NAME"
 local SignIn = class("SignIn", require("ui.view"))
 
+function SignIn.Init() Z.UIMgr:Open("sign_in") end
+
 -- Genders and outfits, in the order of their texts.
 local looks = { { 2, 1 }, { 1, 1 }, { 2, 2 }, { 1, 2 } }
 

@@ -23,7 +23,7 @@ local function mayBeSkipped(id, who)
     return row and row.CanSkip > 0 and (not row.ValidateSkip or Facade.GetCutsceneIsPlayedOnce(id))
 end
 
-function Skip.Listen()
+function Skip.Init()
     local function on(event, kind, action)
         Z.Events.Add(event, function(_, ...)
             offers[kind] = action and action(...) or nil

@@ -61,7 +61,7 @@ local function contentsOf(options)
     return contents
 end
 
-function Talk.Listen()
+function Talk.Init()
     local function on(event, action) Z.Events.Add(event, function(_, ...) action(...) end, Talk) end
     on("OPEN_COMMON_TALK", function(data)
         say(data.DialogData)

@@ -63,8 +63,7 @@ function UIMgr:Open(name, argument)
         return
     end
     assert(views[name], name)
-    view = require("ui." .. name).New()
-    view.name, view.argument, view.covers = name, argument, views[name].covers
+    view = setmetatable({ name = name, argument = argument, covers = views[name].covers, texts = {}, lists = {}, ends = {} }, require("ui." .. name))
     self.open[name] = view
     place(view)
     self:Refresh()

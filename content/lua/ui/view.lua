@@ -1,5 +1,6 @@
 -- The base of all views:
 --   local Mail = class("Mail", require("ui.view"))
+--   function Mail.Init() ... end              once in a game, for a view that opens by itself: its line in "game" calls it
 --   function Mail:OnOpen() ... end            once, when the template is there: self.ui has the parts that are bound in it
 --   function Mail:OnShow(argument) ... end    after that, and again when the view is opened while it is open
 --   function Mail:OnBack() ... end            on Escape, where "ui.views" lets that close the view; true keeps it open
@@ -8,8 +9,6 @@
 local Cells = require("ui.cells")
 local text = require("utility.text")
 local View = class("View")
-
-function View:Init() self.texts, self.lists, self.ends = {}, {}, {} end
 
 function View:OnOpen() end
 function View:OnShow() end

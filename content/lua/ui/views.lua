@@ -25,6 +25,7 @@ return {
     target = { layer = Layer.UILayerMain },
     stick = { layer = Layer.UILayerMain },
     boss = { layer = Layer.UILayerMain },
+    danger = { layer = Layer.UILayerMain },
     keys_note = { layer = Layer.UILayerMain },
     quest_card = { layer = Layer.UILayerMain },
     surroundings = { layer = Layer.UILayerMain },
@@ -48,8 +49,6 @@ return {
     shade = { layer = Layer.UILayerSystem, covers = "hud" },
     reconnect = { layer = Layer.UILayerSystem, pointer = true, covers = "hud" },
 
-    -- Story
-
     -- Cutscenes
     cutscene = { layer = Layer.UILayerDramaBottom },
     skip = { layer = Layer.UILayerDramaTop, back = true, silent = true },
@@ -57,14 +56,10 @@ return {
     -- Riding
     mounts = { layer = Layer.UILayerFunc, pointer = true, back = true },
 
-    -- Company
-
     -- Homes and fishing
     home_editor = { layer = Layer.UILayerFunc, pointer = true, back = true, covers = "hud" },
     home_light = { layer = Layer.UILayerFunc, silent = true },
     fishing = { layer = Layer.UILayerFunc, silent = true, right = true },
-
-    -- Crowds
 
     -- Services
     shop = { layer = Layer.UILayerFuncPopup, pointer = true, back = true, blurs = true },
@@ -79,7 +74,4 @@ return {
     -- What developers bring up with rings drawn by both mouse buttons, and what it opens.
     helper = { layer = Layer.UILayerTop },
     zrp_setting = { layer = Layer.UILayerFuncPopup, pointer = true, back = true, blurs = true, covers = "hud" },
-
-    -- Further reading
-    danger = { layer = Layer.UILayerMain },
 }

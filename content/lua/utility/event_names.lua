@@ -15,10 +15,14 @@ Names.heard = {
     FINGERS_CHANGED = "",
     OpenSkillRoulette = "slot, the player aims",
     MAP_ENTITY_CHANGED = "entity, is there",
+    ON_ENTER_OR_EXIT_ZONE = "has entered, zone",
+    ON_VISUAL_LAYER_CHANGED = "",
     SHOW_TIPS = "row of MessageTable, values for its text",
     ShowSkillUsingFailedMsg = "row of MessageTable",
     ON_ENERGY_ALERT = "",
     ON_OPEN_COUNTDOWN_TIPS = "is shown, row of MessageTable, values, seconds",
+    OnParkourStylePushItem = "row of ParkourStyleActionTable",
+    SET_BOSSUI_TOP = "boss",
     OPEN_WAITING = "",
     CLOSE_WAITING = "",
     KICK_OFF_SERVER = "error",
@@ -48,6 +52,9 @@ Names.heard = {
     OPEN_CUTSCENE_QTE_LONG_PRESS = "prompt, x, y, seconds",
     OPEN_CUTSCENE_QTE_SLIDE = "prompt, x, y",
     CutsceneQteFail = "prompt",
+    CreateQteUIUnit = "prompt",
+    OnQteTrigger = "prompt, -1 for any",
+    CloseQteByFunctionId = "function",
     ON_EPFLOW_STOP = "flow, port counted from 1 (0 if it never began), was not a failure",
     -- Dealing with people and things
     ADD_INTERACTION = "button",
@@ -95,8 +102,6 @@ Names.heard = {
     SEEK_CUTSCENE_PLAY_CG = "seconds",
     CLOSE_CUTSCENE_PLAY_CG = "",
 
-    -- Riding
-
     -- Company
     AutoBattleChange = "is on",
     CancelMulAction = "",
@@ -115,8 +120,6 @@ Names.heard = {
     FISHING_PLAYER_DIR = "side to which the rod points",
     FISHING_CHANGED = "",
 
-    -- Crowds
-
     -- Services
     VOICE_CHANGED = "",
     Voice_JoinRoom = "room, member",
@@ -133,16 +136,7 @@ Names.heard = {
     PhotoViewShowOrHide = "",
 
     -- Picture
-
-    -- Further reading
-    OnParkourStylePushItem = "row of ParkourStyleActionTable",
-    CreateQteUIUnit = "prompt",
-    OnQteTrigger = "prompt, -1 for any",
-    CloseQteByFunctionId = "function",
-    ON_ENTER_OR_EXIT_ZONE = "has entered, zone",
-    ON_VISUAL_LAYER_CHANGED = "",
     OPEN_QUALITY_GRADE_SETTING_POPPUP_VIEW = "",
-    SET_BOSSUI_TOP = "boss",
 }
 
 -- Nobody listens to these so far.
@@ -172,7 +166,6 @@ Names.awaited = {
     IgnoreFlagChanged = "",
     -- Skills
     SkillSlotDataChanged = "",
-    OnPorfessionChange = "",
     DAMAGE_DATA = "DamageDataToLua, hits",
     ON_DAMAGE_BUFF = "buff",
     DAGAME_SKILLCOUNT = "uses of skills",
@@ -180,14 +173,12 @@ Names.awaited = {
     PlayerSkillEnd = "was finished, skill",
     ON_BATTLE_RES_CD_CHANGE = "",
     OnPorfessionChange = "profession",
-    InputChangeWeapon = "",
     OnUIPlayProfessionBuffEffect = "effect, it plays",
     OnUIPlayEffect = "skill, slot, effect, it plays",
     HideSkillWarning = "",
     ShowSkillWarning = "seconds of the warning, seconds until it strikes, it can be dodged, skill",
     ProfessionBuffChange = "buff",
     OnCDLayerChanged = "cooldown, uses that are there",
-    NormalAttackClicked = "",
     -- Dealing with people and things
     DO_INTERACTION_END = "host, interaction, row, action with its parameters",
     DO_INTERACTION_END_TRIGGER = "the same",

@@ -30,6 +30,9 @@ public sealed partial class KcpSession : IDisposable
     /// <summary>Whether messages wait that the peer has room for.</summary>
     public bool CanSend => toSend.Count > 0 && Difference(nextToSend, firstSent + (uint)Math.Min(sendWindow, peerWindow)) < 0;
 
+    /// <summary>Segments that wait until the peer has room for them.</summary>
+    public int Waiting => toSend.Count;
+
     int MostData => datagram.Length - HeaderSize;
 
     /// <summary>

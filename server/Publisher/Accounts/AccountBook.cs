@@ -1,14 +1,18 @@
-using System.Text.Json;
 using VexorServer.Keeping;
 
 namespace VexorServer.Publisher.Accounts;
 
 /// <summary>All who have registered. They outlive the server where it keeps anything.</summary>
-sealed class AccountBook(KeptFiles files)
+sealed class AccountBook
 {
-    const string Kind = "publisher", File = "accounts";
+    readonly KeptRecord<Account[]> record;
+    readonly Dictionary<string, Account> accounts;
 
-    readonly Dictionary<string, Account> accounts = (files.Read(Kind, File) is { } kept ? JsonSerializer.Deserialize<Account[]>(kept)! : []).ToDictionary(account => account.Id);
+    public AccountBook(KeptFiles files)
+    {
+        record = new(files, "publisher", "accounts");
+        accounts = (record.Read(Check) ?? []).ToDictionary(account => account.Id);
+    }
 
     public Account? Find(string id) => accounts.GetValueOrDefault(id);
 
@@ -33,5 +37,11 @@ sealed class AccountBook(KeptFiles files)
 
     public void Remove(Account account) => accounts.Remove(account.Id);
 
-    public void Save() => files.Write(Kind, File, JsonSerializer.SerializeToUtf8Bytes(accounts.Values.ToArray()));
+    public Task Save() => record.Write([.. accounts.Values]);
+
+    static void Check(Account[] accounts)
+    {
+        if (accounts.Contains(null) || accounts.DistinctBy(account => account.Id).Count() < accounts.Length)
+            throw new InvalidDataException("Not everybody has a number of his own.");
+    }
 }

@@ -1,3 +1,4 @@
+using System.Net.Mail;
 using System.Text.Json.Nodes;
 
 namespace VexorServer.Publisher.Accounts;
@@ -6,7 +7,7 @@ namespace VexorServer.Publisher.Accounts;
 sealed partial class AccountService
 {
     const string Code = "246810", Root = "/api/user/v3/";
-    const int EmailAccount = 10, OtherAccount = 99, CodeMinutes = 10;
+    const int EmailAccount = 10, OtherAccount = 99, CodeMinutes = 10, LongestAddress = 254, LargestRequest = 1 << 14, MostPasswordsInMinute = 30;
 
     readonly AccountBook book;
     readonly PasswordKey passwords;
@@ -21,17 +22,17 @@ sealed partial class AccountService
 
     public AccountService(WebService web, AccountBook book, PasswordKey passwords, TimeProvider clock, Action<string> forgetCharacters)
     {
-        var secret = ReadSecret();
+        var (secret, heard) = (ReadSecret(), new HeardRequests(clock));
         (this.book, this.passwords, this.clock, this.forgetCharacters) = (book, passwords, clock, forgetCharacters);
-        On("passport_register", Register);
-        On("passport_login", Login);
+        OnPassword("passport_register", Register);
+        OnPassword("passport_login", Login);
         On("passport_verify_code", SendCode);
         On("get_verify_code_with_token", SendCodeToAccount);
         On("confirm_verify_code", ConfirmDevice);
         On("reset_email", ChangeEmail);
-        On("passport_reset_password", ChangePassword);
-        On("passport_forget_password", ResetPassword);
-        On("upgrade_to_corvane_account", AddEmail);
+        OnPassword("passport_reset_password", ChangePassword);
+        OnPassword("passport_forget_password", ResetPassword);
+        OnPassword("upgrade_to_corvane_account", AddEmail);
         On("delete_game_account", Delete);
         On("sns_login", LoginByStore);
         On("pc_oauth_loop_login", LoginByBrowser);
@@ -40,19 +41,23 @@ sealed partial class AccountService
         On("unbind-provider", Unlink);
         ServeProviders(web);
 
-        void On(string path, Func<SignedRequest, JsonObject?> handle) => web.Post(Root + path, request =>
+        void On(string path, Func<SignedRequest, JsonObject?> handle) => Serve(path, request => Task.FromResult(handle(request)), int.MaxValue);
+
+        void OnPassword(string path, Func<SignedRequest, Task<JsonObject?>> handle) => Serve(path, handle, MostPasswordsInMinute);
+
+        void Serve(string path, Func<SignedRequest, Task<JsonObject?>> handle, int mostInMinute) => web.Post(Root + path, async request =>
         {
             try
             {
-                var data = handle(new(request, secret, clock));
-                book.Save();
+                var data = await handle(new(request, secret, clock, heard));
+                await book.Save();
                 return WebAnswer.Json(new JsonObject { ["code"] = 0, ["msg"] = "", ["data"] = data ?? [] });
             }
             catch (Refusal refusal)
             {
                 return WebAnswer.Json(new JsonObject { ["code"] = refusal.Code, ["msg"] = refusal.Message });
             }
-        });
+        }, LargestRequest, mostInMinute);
     }
 
     /// <summary>The one that the clients of this build sign with.</summary>
@@ -79,20 +84,22 @@ sealed partial class AccountService
     /// <summary>As if he had a new one.</summary>
     internal void ForgetDevices(string account) => book.Find(account)!.Devices.Clear();
 
-    JsonObject? Register(SignedRequest request)
+    async Task<JsonObject?> Register(SignedRequest request)
     {
-        var password = Password(request);
-        TakeCode(request["email"], request["verifyCode"]);
-        if (book.ByEmail(request["email"]) != null)
+        var (address, password) = (Address(request, "email"), await NewPassword(request));
+        TakeCode(address, request["verifyCode"]);
+        if (book.ByEmail(address) != null)
             throw Refusal.AddressTaken;
         var account = book.Add();
-        (account.Email, account.Password) = (request["email"], Secrets.Hash(password));
+        (account.Email, account.Password) = (address, password);
         return SignIn(account, request.Device);
     }
 
-    JsonObject? Login(SignedRequest request)
+    async Task<JsonObject?> Login(SignedRequest request)
     {
-        if (book.ByEmail(request["email"]) is not { } account || !Secrets.Matches(Password(request), account.Password))
+        var hash = book.ByEmail(request["email"])?.Password;
+        // Another one may count meanwhile.
+        if (!await Task.Run(() => Secrets.Matches(Password(request), hash)) || book.ByEmail(request["email"]) is not { } account || account.Password != hash)
             throw Refusal.WrongLogin;
         if (account.Devices.ContainsKey(request.Device))
             return SignIn(account, request.Device);
@@ -108,7 +115,7 @@ sealed partial class AccountService
         const string toKnownAddress = "2";
         if (request["codeType"] == toKnownAddress && book.ByEmail(request["email"]) == null)
             throw Refusal.NoSuchAddress;
-        return Send(request["email"]);
+        return Send(Address(request, "email"));
     }
 
     JsonObject? SendCodeToAccount(SignedRequest request) => Send((pending.TryGetValue(request.Token ?? "", out var waiting) ? waiting.Account : Who(request)).Email ?? "");
@@ -125,40 +132,44 @@ sealed partial class AccountService
     JsonObject? ChangeEmail(SignedRequest request)
     {
         var account = Who(request);
-        if (book.ByEmail(request["newEmail"]) != null)
+        var address = Address(request, "newEmail");
+        if (book.ByEmail(address) != null)
             throw Refusal.AddressTaken;
         TakeCode(account.Email ?? "", request["verifyCode"]);
-        TakeCode(request["newEmail"], request["newVerifyCode"]);
-        account.Email = request["newEmail"];
+        TakeCode(address, request["newVerifyCode"]);
+        account.Email = address;
         return Describe(account, request.Token!);
     }
 
-    JsonObject? ChangePassword(SignedRequest request)
+    async Task<JsonObject?> ChangePassword(SignedRequest request)
     {
+        var password = await NewPassword(request);
         var account = Who(request);
         TakeCode(account.Email ?? "", request["verifyCode"]);
-        account.Password = Secrets.Hash(Password(request));
+        account.Password = password;
         SignOut(account, except: request.Token);
         return Describe(account, request.Token!);
     }
 
-    JsonObject? ResetPassword(SignedRequest request)
+    async Task<JsonObject?> ResetPassword(SignedRequest request)
     {
+        var password = await NewPassword(request);
         if (book.ByEmail(request["email"]) is not { } account)
             throw Refusal.NoSuchAddress;
         TakeCode(request["email"], request["verifyCode"]);
-        account.Password = Secrets.Hash(Password(request));
+        account.Password = password;
         SignOut(account, except: null);
         return null;
     }
 
-    JsonObject? AddEmail(SignedRequest request)
+    async Task<JsonObject?> AddEmail(SignedRequest request)
     {
+        var (address, password) = (Address(request, "email"), await NewPassword(request));
         var account = Who(request);
-        if (book.ByEmail(request["email"]) != null)
+        if (book.ByEmail(address) != null)
             throw Refusal.AddressTaken;
-        TakeCode(request["email"], request["verifyCode"]);
-        (account.Email, account.Password) = (request["email"], Secrets.Hash(Password(request)));
+        TakeCode(address, request["verifyCode"]);
+        (account.Email, account.Password) = (address, password);
         return Describe(account, request.Token!);
     }
 
@@ -197,6 +208,12 @@ sealed partial class AccountService
     Account Who(SignedRequest request) => book.ByToken(request.Token) ?? throw Refusal.NotSignedIn;
 
     string Password(SignedRequest request) => passwords.Read(request["password"]) is { Length: > 0 } password ? password : throw Refusal.BadRequest;
+
+    /// <summary>Its digest, which takes its time beside the world's steps.</summary>
+    Task<string> NewPassword(SignedRequest request) => Task.Run(() => Secrets.Hash(Password(request)));
+
+    static string Address(SignedRequest request, string field) =>
+        request[field] is { Length: <= LongestAddress } address && MailAddress.TryCreate(address, out var mail) && mail.Address == address.Trim() ? address : throw Refusal.BadRequest;
 
     JsonObject? Send(string address)
     {

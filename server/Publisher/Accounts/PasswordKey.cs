@@ -26,7 +26,8 @@ sealed class PasswordKey
     {
         try
         {
-            return Encoding.UTF8.GetString([.. Convert.FromBase64String(encrypted ?? "").Chunk(Bits / 8).SelectMany(block => key.Value.Decrypt(block, RSAEncryptionPadding.Pkcs1))]);
+            lock (key)
+                return Encoding.UTF8.GetString([.. Convert.FromBase64String(encrypted ?? "").Chunk(Bits / 8).SelectMany(block => key.Value.Decrypt(block, RSAEncryptionPadding.Pkcs1))]);
         }
         catch (Exception e) when (e is FormatException or CryptographicException)
         {

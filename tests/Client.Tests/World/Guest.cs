@@ -36,6 +36,9 @@ sealed class Guest : IDisposable
     /// <summary>Who said what near him.</summary>
     public List<string> Heard { get; } = [];
 
+    /// <summary>How often he was told that he has arrived.</summary>
+    public int Arrivals { get; private set; }
+
     public void Enter() => Send("LoadMapSuccess", new Peer.World.Types.LoadMapSuccess());
 
     public void MoveTo(float x, float y, float z) => Send("NewMove", new Peer.World.Types.NewMove { Info = new() { CurPos = new() { X = x, Y = y, Z = z } } });
@@ -52,6 +55,9 @@ sealed class Guest : IDisposable
             count = rest.Length;
         }
     }
+
+    /// <summary>Nothing reaches him any more.</summary>
+    public void BreakOff() => socket.Close(0);
 
     public void Dispose() => socket.Dispose();
 
@@ -82,6 +88,8 @@ sealed class Guest : IDisposable
             foreach (var entity in near.Disappear)
                 Others.Remove(entity.Uuid);
         }
+        else if (method == IdOf("WorldNtf", "NotifyLoadSceneEnd"))
+            Arrivals++;
         else if (method == IdOf("WorldNtf", "SyncNearDeltaInfo"))
             foreach (var delta in Peer.WorldNtf.Types.SyncNearDeltaInfo.Parser.ParseFrom(body).DeltaInfos)
                 Place(delta.Uuid, delta.Attrs);
@@ -94,19 +102,23 @@ sealed class Guest : IDisposable
             Others[uuid] = Peer.Vector3.Parser.ParseFrom(place.RawData);
     }
 
-    public void Send(string method, IMessage request)
+    public void Send(string method, IMessage request) => socket.Send(Call(Service("World"), method, request));
+
+    public static byte[] Call(ServiceDescriptor service, string method, IMessage request)
     {
         var body = request.ToByteArray();
         var frame = new byte[HeaderSize + body.Length];
         BinaryPrimitives.WriteInt32BigEndian(frame, frame.Length);
         BinaryPrimitives.WriteUInt16BigEndian(frame.AsSpan(4), (ushort)FrameType.Call);
-        BinaryPrimitives.WriteUInt64BigEndian(frame.AsSpan(6), Service("World").GetOptions().GetExtension(OptionsExtensions.Uuid));
-        BinaryPrimitives.WriteUInt32BigEndian(frame.AsSpan(22), IdOf("World", method));
+        BinaryPrimitives.WriteUInt64BigEndian(frame.AsSpan(6), service.GetOptions().GetExtension(OptionsExtensions.Uuid));
+        BinaryPrimitives.WriteUInt32BigEndian(frame.AsSpan(22), IdOf(service, method));
         body.CopyTo(frame, HeaderSize);
-        socket.Send(frame);
+        return frame;
     }
 
-    static uint IdOf(string service, string method) => Service(service).FindMethodByName(method).GetOptions().GetExtension(OptionsExtensions.Id);
+    static uint IdOf(string service, string method) => IdOf(Service(service), method);
+
+    static uint IdOf(ServiceDescriptor service, string method) => service.FindMethodByName(method).GetOptions().GetExtension(OptionsExtensions.Id);
 
     static ServiceDescriptor Service(string name) =>
         server::Zservice.WorldServiceReflection.Descriptor.Services.Concat(server::Zservice.WorldNotifyServiceReflection.Descriptor.Services).Single(s => s.Name == name);

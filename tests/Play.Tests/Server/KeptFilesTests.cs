@@ -20,7 +20,8 @@ public class KeptFilesTests
         new KeptFiles(root).Write("people", name, "1"u8);
         new KeptFiles(root).Write("people", name, "2"u8);
         Assert.Equal("2", Encoding.UTF8.GetString(new KeptFiles(root).Read("people", name)!));
-        Assert.Equal([Path.Combine(root, "people")], Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Select(Path.GetDirectoryName));
+        // With the one before.
+        Assert.Equal([Path.Combine(root, "people"), Path.Combine(root, "people")], Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories).Select(Path.GetDirectoryName));
         new KeptFiles(root).Delete("people", name);
         Assert.Null(new KeptFiles(root).Read("people", name));
     }

@@ -1,0 +1,155 @@
+extern alias server;
+
+using System.Net;
+using System.Net.Sockets;
+using Client.Tests;
+using Google.Protobuf;
+using server::VexorServer;
+using server::VexorServer.Net;
+using server::VexorServer.World;
+using server::Zlogin;
+using Peer = server::Zproto;
+
+namespace Play.Tests.Server;
+
+/// <summary>One client does what he can to spoil the game for another one, who goes on playing.</summary>
+public sealed class SpoilerTests : IDisposable
+{
+    readonly LocalServer server = new(new());
+    readonly Guest friend;
+
+    public SpoilerTests()
+    {
+        friend = new(server, "ann");
+        friend.Enter();
+        Until(() => Ann.IsPresent);
+    }
+
+    Player Ann => server.PlayerOf("ann");
+
+    public void Dispose()
+    {
+        friend.Dispose();
+        server.Dispose();
+    }
+
+    void Until(Func<bool> condition) => Wait.Until(condition, server.Step);
+
+    [Theory]
+    [InlineData(true, 64)]
+    [InlineData(false, 65)]
+    [InlineData(false, 3, '\n')]
+    public void Names_have_an_end(bool isTaken, int length, char letter = 'x')
+    {
+        var name = new string(letter, length);
+        using var fool = Connect(server.GatewayPort);
+        foreach (var request in (SignInRequest[])[new() { Account = "bob", CharName = name }, new() { Account = name }])
+            fool.Send(Guest.Call(SignInReflection.Descriptor.Services[0], "SignIn", request));
+        fool.Send(Frame.Echo());
+        Until(() => fool.Available > 0);
+        Assert.Equal(isTaken ? 2 : 0, server.Players.Count(player => player.Name == name));
+    }
+
+    /// <summary>He asks and asks, and reads no answer.</summary>
+    [Fact]
+    public void Who_lets_his_answers_pile_up_is_cut_off_and_others_have_their_turn()
+    {
+        var calls = Enumerable.Repeat(Frame.Echo(), 10_000).SelectMany(frame => frame).ToArray();
+        using var fool = Connect(server.WorldPort);
+        var talking = Task.Run(() =>
+        {
+            while (fool.Send(calls, SocketFlags.None, out _) > 0) { }
+        });
+        var turns = 0;
+        while (!talking.IsCompleted)
+        {
+            var (x, before) = (Ann.Place.X, Ann.Place);
+            friend.MoveTo(x + 0.1f, before.Y, before.Z);
+            Until(() => Ann.Place != before);
+            turns++;
+        }
+        Assert.True(turns > 50, $"{turns}");
+    }
+
+    [Fact]
+    public void Who_says_often_that_he_has_arrived_is_told_once_and_again_when_he_comes_back()
+    {
+        for (var visit = 1; visit <= 2; visit++)
+        {
+            for (var i = 0; i < 1000; i++)
+                friend.Enter();
+            Wait.Until(() => friend.Arrivals > visit, () =>
+            {
+                Thread.Sleep(20);
+                server.Step();
+                friend.Step();
+            });
+            Assert.Equal(visit + 1, friend.Arrivals);
+        }
+    }
+
+    [Fact]
+    public void An_empty_datagram_deafens_nobody()
+    {
+        using var fool = new Socket(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+        fool.Connect(IPAddress.Loopback, server.WorldPort);
+        fool.Send(ReadOnlySpan<byte>.Empty);
+        fool.Send("\u0006V4\u0012"u8);
+        Until(() => fool.Available == 4);
+    }
+
+    /// <summary>What he says before he closes the line counts, though nobody can answer him any more.</summary>
+    [Fact]
+    public void The_last_words_of_a_client_are_heard()
+    {
+        var place = Ann.Place;
+        friend.MoveTo(place.X + 1, place.Y, place.Z);
+        friend.BreakOff();
+        foreach (var link in server.WorldLinks)
+            for (var i = 0; i < 2; i++)
+                link.Send(Frame.Echo());
+        Until(() => server.WorldLinks.Count == 0);
+        Assert.NotEqual(place, Ann.Place);
+    }
+
+    [Fact]
+    public void Who_signs_in_as_somebody_else_leaves_first()
+    {
+        friend.Send("ConnectWorld", new Peer.World.Types.ConnectWorld { VRequest = new() { Token = server.Invite("bob").Token } });
+        friend.Enter();
+        Until(() => server.PlayerOf("bob").IsPresent);
+        Assert.Null(Ann.Session!.Link);
+    }
+
+    /// <summary>They would travel along to everybody near.</summary>
+    [Fact]
+    public void Fields_that_nobody_knows_are_dropped()
+    {
+        var normal = new Peer.Vector3 { Y = 1 };
+        var info = new Peer.UserControlInfo { CurPos = Ann.Place.ToPosition(), Type = (int)Peer.EUserControlType.EuserControlPedalWall };
+        // Field 99, with a text.
+        info.Normal = Peer.Vector3.Parser.ParseFrom([.. normal.ToByteArray(), 0x9A, 0x06, 3, 1, 2, 3]);
+        friend.Send("NewMove", new Peer.World.Types.NewMove { Info = info });
+        Until(() => Ann.Report?.Normal != null);
+        Assert.Equal(normal.ToByteArray(), Ann.Report!.Normal.ToByteArray());
+    }
+
+    [Fact]
+    public void Things_are_given_away_in_trials_only()
+    {
+        const int ruby = 1034;
+        var before = Ann.Data.ItemPackage.Clone();
+        friend.Send("GMCommand", new Peer.World.Types.GMCommand { Cmd = new() { Command = "give", Parameter = $"{ruby}" } });
+        var place = Ann.Place;
+        friend.MoveTo(place.X + 1, place.Y, place.Z);
+        Until(() => Ann.Place != place);
+        Assert.Equal(before, Ann.Data.ItemPackage);
+    }
+
+    static Socket Connect(int port)
+    {
+        var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
+        socket.Connect(IPAddress.Loopback, port);
+        return socket;
+    }
+}
