@@ -17,9 +17,8 @@ public sealed class FarewellTests
         using var stage = new Stage(withServer: true).Player().Monster(Wolf).Monster(Wolf);
         var (slain, other) = (stage.Others[0], stage.Others[1]);
         var scene = stage.Account!.Scene;
-        var alphas = new HashSet<float>();
-        stage.Until(() => stage.Others.All(one => one.Model!.Loaded) && (alphas.Add(Alpha(other)) || true) && Alpha(other) == 1);
-        Assert.Contains(alphas, alpha => alpha is > 0 and < 1);
+        stage.Until(() => Alpha(other) is > 0 and < 1);
+        stage.Until(() => stage.Others.All(one => Alpha(one) == 1));
 
         var wolf = (Monster)scene.Find(slain.Uuid)!;
         wolf.Suffer(wolf, new(0, wolf.MaxHealth * 2, 0, default, [], null), default, 0, 0, 0, 0, null);

@@ -46,8 +46,8 @@ public sealed class PartTests : IDisposable
         troll.Model!.SetAttrGoParent(new() { ModelUuid = stage.Me.Model!.ModelUuid, TransName = "Spine2_J", LocalScale = 1 });
         stage.Frames(3);
         Assert.Equal(ZLayerUtils.LAYER_CULL, spot.Scenode.Layer);
-        troll.Model.SetAttrGoParent(default);
-        stage.Until(() => spot.Scenode.Layer == troll.Model.GetAttrGoLayer());
+        troll.Model!.SetAttrGoParent(default);
+        stage.Until(() => spot.Scenode.Layer == troll.Model!.GetAttrGoLayer());
 
         Transform? Spot() => VeltObject.FindAll<Transform>().FirstOrDefault(one => one.Name.StartsWith("shadow") && (one.Position - troll.GetAttrGoPosition()).Length < 0.1f);
     }

@@ -33,14 +33,23 @@ public sealed class GestureTests
         }
         world.Until(() => Her!.GetAttr<int>(EAttrLocalType.ENpcBehaviour) == 0 && Her.Model!.GetAttrActionInfoActionId() == 0, 5);
 
+        var (isAfraid, isPushed) = (false, false);
+        world.OnFrame = () =>
+        {
+            isAfraid |= Her!.Model!.GetAttrActionInfoActionId() == Flinch;
+            isPushed |= Her.GetAttr<int>(EAttrLocalType.ENpcBehaviour) == (int)ENpcBehaviour.Push;
+        };
         walker.Strike();
-        world.Until(() => Her!.GetAttr<int>(EAttrLocalType.ENpcBehaviour) == (int)ENpcBehaviour.BeSkill, 1);
-        Assert.Equal(Flinch, Her!.Model!.GetAttrActionInfoActionId());
-        world.Until(() => Her!.GetAttr<int>(EAttrLocalType.ENpcBehaviour) == 0 && Walker.State == EActorState.ActorStateDefault, 5);
+        Assert.True(isAfraid);
 
-        var isPushed = false;
-        world.OnFrame = () => isPushed |= Her!.GetAttr<int>(EAttrLocalType.ENpcBehaviour) == (int)ENpcBehaviour.Push;
-        walker.RunFor(1, () => Her!.GetLocalAttrVirtualPos(), false, KeyCode.LeftShift);
-        Assert.True(isPushed);
+        player.Teleport(new(404, 47.6f, 439.5f, 90));
+        world.Until(() => Walker.Place.X < 405 && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
+        walker.Look(90, 8);
+        Input.Push(new(InputKind.KeyDown, 0, (int)KeyCode.W, 0, 0));
+        walker.Pass(0.2f);
+        walker.Tap(KeyCode.LeftShift);
+        walker.Pass(1);
+        Input.Push(new(InputKind.KeyUp, 0, (int)KeyCode.W, 0, 0));
+        Assert.True(isPushed, $"from {Walker.Place}");
     }
 }

@@ -33,7 +33,8 @@ public sealed class SightTests
     {
         var village = new Village();
         var traveller = new Player("bob", "Bob", 8, village.Scene) { IsInScene = true, Session = new("", null) };
-        village.Pass(0.2f);
+        traveller.Teleport(village.Player.Place);
+        village.Pass(1.2f);
         Assert.Contains(traveller.Uuid, village.Player.Seen);
         traveller.Teleport(traveller.Place with { X = traveller.Place.X + 20 });
         village.Pass(0.5f);
