@@ -88,6 +88,13 @@ public sealed partial class ZCharController : VeltBehaviour
         CheckOnGround();
     }
 
+    /// <summary>After a step: who came down on the ground stands at once, since keys are asked before the next update.</summary>
+    public void CheckForLanding()
+    {
+        if (IsInWalkMode && !IsGrounded)
+            CheckOnGround();
+    }
+
     protected override void Awake()
     {
         charCapsule_ = GetComponent<CharacterCapsule>() ?? Scenode.AddComponent<CharacterCapsule>();

@@ -7,7 +7,11 @@ namespace VexorServer.World;
 // By the water with a rod. Each place has room for one.
 public sealed partial class Player
 {
-    Angler? angler;
+    /// <summary>For so long what he told before he knew of the end still counts, ms. A connection that broke has to come back first.</summary>
+    const long StillToldMs = 10_000;
+
+    Angler? angler, lastAngler;
+    long leftAt;
 
     /// <summary>A point of the scene; 0 for none.</summary>
     int seat;
@@ -20,14 +24,20 @@ public sealed partial class Player
     internal bool ReachFishingStage(FishingStage stage)
     {
         if (stage == FishingStage.Leave)
-            return StopFishing() || true;
-        if (!IsFishing || !angler!.Reach(stage, Scene.Now))
+        {
+            StopFishing();
+            lastAngler = null;
+            return true;
+        }
+        var teller = angler ?? (Scene.Now - leftAt < StillToldMs ? lastAngler : null);
+        if (teller?.Reach(stage, Scene.Now) != true)
             return false;
-        TellFishing();
+        if (IsFishing)
+            TellFishing();
         if (stage == FishingStage.FinishShowStart)
         {
-            Give(angler.Catch!.Fish, 1);
-            Count(ETargetType.TargetGetItem, goal => goal.Targets.Contains(angler.Catch.Fish));
+            Give(teller.Catch!.Fish, 1);
+            Count(ETargetType.TargetGetItem, goal => goal.Targets.Contains(teller.Catch.Fish));
         }
         return true;
     }
@@ -37,7 +47,7 @@ public sealed partial class Player
     {
         if (angler == null)
             return false;
-        angler = null;
+        (lastAngler, leftAt, angler) = (angler, Scene.Now, null);
         Set(EAttrType.AttrFishingData, new FishingData { Stage = (int)FishingStage.Leave });
         LeaveSeat();
         if (State == EActorState.ActorStateFishing)

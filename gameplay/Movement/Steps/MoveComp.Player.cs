@@ -50,7 +50,10 @@ partial class MoveComp
             body.SetPositionAndRotation(Host.GetLocalAttrVirtualPos(), Host.GetLocalAttrVirtualRot());
         }
         else
+        {
             Host.SetLocalAttrVirtualPos(body.Position);
+            body.CheckForLanding();
+        }
         return result;
     }
 

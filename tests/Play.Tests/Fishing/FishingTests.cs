@@ -1,5 +1,6 @@
 extern alias server;
 
+using Client.Tests;
 using Orvex;
 using Orvex.ZGame;
 using server::VexorServer.Fishing;
@@ -77,6 +78,38 @@ public sealed class FishingTests : IDisposable
         fisherman.Leave();
         world.Until(() => (Walker.Place - place).Length > 1);
         Input.Push(new(InputKind.KeyUp, 0, (int)KeyCode.S, 0, 0));
+    }
+
+    /// <summary>The server has not heard of it yet when something ends the fishing.</summary>
+    [Theory]
+    [InlineData("connection")]
+    [InlineData("life")]
+    [InlineData("place")]
+    public void A_fish_that_has_landed_is_kept_once_whatever_comes_next(string loss)
+    {
+        using var panel = new ReconnectPanel(insists: true);
+        fisherman.TakeRod(player);
+        fisherman.Cast();
+        fisherman.Strike();
+        var (fish, before, isLost) = (Fisherman.Hooked, CountOf(Fisherman.Hooked), false);
+        world.OnFrame = () =>
+        {
+            if (isLost || Fisherman.Stage != "caught")
+                return;
+            isLost = true;
+            if (loss == "connection")
+                world.Server.WorldLinks.Single().Close();
+            else if (loss == "life")
+                player.Suffer(player, new(0, player.MaxHealth * 2, 0, default, [], null), default, 0, 0, 0, 0, null);
+            else
+                player.Teleport(player.Scene.Born);
+        };
+        fisherman.Land();
+        Assert.True(isLost);
+        world.Until(() => CountOf(fish) > before);
+        world.Until(() => Fisherman.Stage == "" && Walker.State == EActorState.ActorStateDefault && player.IsPresent);
+        Assert.Equal(before + 1, CountOf(fish));
+        Assert.False(player.ReachFishingStage(FishingStage.FinishShowStart));
     }
 
     /// <summary>What a changed client could tell.</summary>

@@ -18,16 +18,7 @@ public sealed class LeapTests
     public void Who_jumps_again_in_time_leaps_farther_each_time(float frame)
     {
         using var world = new LocalWorld();
-        var player = world.SignIn("lea");
-        var walker = new Walker(world);
-        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
-        Scripts.Run("Z.UIMgr:Open('character')");
-        player.Teleport(new(400, 48, 434, 90));
-        walker.Pass(1);
-        world.Until(() => !SceneSwitchController.Instance.IsRunning);
-        world.Frame = frame;
-        Press(KeyCode.W, true);
-        walker.Pass(0.5f);
+        BeginToRun(world, 400, frame);
         Assert.Equal([(EJumpType.EDefault, 0), (EJumpType.EShimmy, 0), (EJumpType.EShimmy, 1)], new[] { Jump(), Jump(), Jump() });
         world.Until(() => !IsPrompted);
         Assert.Equal((EJumpType.EDefault, 0), Jump());
@@ -43,6 +34,39 @@ public sealed class LeapTests
             world.Until(() => IsPrompted);
             return jump;
         }
+    }
+
+    /// <summary>In one frame the way down is longer than a step on flat ground.</summary>
+    [Theory]
+    [InlineData(422)]
+    [InlineData(428)]
+    public void Who_lands_running_downhill_can_leap_at_once(float x)
+    {
+        using var world = new LocalWorld();
+        BeginToRun(world, x, 0.1f);
+        Press(KeyCode.Space, true);
+        world.Until(() => Walker.State == EActorState.ActorStateJump);
+        Press(KeyCode.Space, false);
+        world.Until(() => Walker.State == EActorState.ActorStateDefault);
+        Press(KeyCode.Space, true);
+        world.Until(() => Walker.State == EActorState.ActorStateJump);
+        Assert.Equal((EJumpType.EShimmy, 0), (Walker.Character.GetLocalAttrJumpType(), Walker.Character.GetLocalAttrJumpStep()));
+        Press(KeyCode.Space, false);
+        Press(KeyCode.W, false);
+    }
+
+    static void BeginToRun(LocalWorld world, float x, float frame)
+    {
+        var player = world.SignIn("lea");
+        var walker = new Walker(world);
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
+        Scripts.Run("Z.UIMgr:Open('character')");
+        player.Teleport(new(x, 48, 434, 90));
+        walker.Pass(1);
+        world.Until(() => !SceneSwitchController.Instance.IsRunning);
+        world.Frame = frame;
+        Press(KeyCode.W, true);
+        walker.Pass(0.5f);
     }
 
     static void Press(KeyCode key, bool isDown) => Input.Push(new(isDown ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
