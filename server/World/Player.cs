@@ -24,7 +24,7 @@ public sealed partial class Player : Fighter
 
     CharSerialize? shown;
     Gate gate;
-    long leftAt;
+    long setOutAt;
 
     /// <param name="kept">how it was left; null for a new one</param>
     public Player(string accountId, string name, long charId, Scene scene, KeptCharacter? kept = null) : base(scene)
@@ -80,7 +80,7 @@ public sealed partial class Player : Fighter
     /// <summary>All whom the client knows of.</summary>
     public HashSet<long> Seen { get; } = [];
 
-    bool IsOnTheWay => Scene.Now < leftAt + GoingMs;
+    bool IsOnTheWay => Scene.Now < setOutAt + GoingMs;
 
     public override EDisappearType Farewell => IsOnTheWay ? EDisappearType.EdisappearTransferLeave : base.Farewell;
 
@@ -148,7 +148,7 @@ public sealed partial class Player : Fighter
     /// <summary>To another place of the scene.</summary>
     public void Teleport(Place place, long changeFlag = 0)
     {
-        leftAt = Scene.Now;
+        setOutAt = Scene.Now;
         EndRides();
         StopFishing();
         (Place, Target, State, MoveType, Speed, Report, Area) = (place, place, EActorState.ActorStateDefault, EMoveType.MoveIdle, 0, null, 0);
@@ -198,7 +198,7 @@ public sealed partial class Player : Fighter
     {
         EndUse();
         EndRides();
-        leftAt = Scene.Now;
+        setOutAt = Scene.Now;
         Scene.Remove(this);
         scene.Add(this);
         (Scene, Place, Target, State, MoveType, Speed, Report, Area) = (scene, place, place, EActorState.ActorStateDefault, EMoveType.MoveIdle, 0, null, 0);
