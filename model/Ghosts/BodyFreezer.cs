@@ -28,11 +28,13 @@ static class BodyFreezer
                     for (var i = 0; i < mesh.SubMeshCount; i++)
                         parts.Add(new() { Mesh = frozen, SubMesh = i, Transform = back * place });
             }
-        into.Combine(CollectionsMarshal.AsSpan(parts), mergeSubMeshes: true, useTransforms: true);
+        var isSeen = parts.Count > 0;
+        if (isSeen)
+            into.Combine(CollectionsMarshal.AsSpan(parts), mergeSubMeshes: true, useTransforms: true);
         foreach (var piece in pieces)
             VeltObject.Destroy(piece);
         pieces.Clear();
         parts.Clear();
-        return into.VertexCount > 0;
+        return isSeen;
     }
 }

@@ -28,10 +28,9 @@ public sealed class ZGhostObject : IObjPooled
         (go_, Ghost) = (target, target.GetComponent<ZGhost>());
         if (Ghost is not { meshRenderer: { } renderer } ghost)
             return false;
-        ghost.ghostObject = this;
+        (ghost.ghostObject, originMaterial_) = (this, renderer.SharedMaterial);
         if (!BodyFreezer.Freeze(body, mesh_ ??= new()))
             return false;
-        originMaterial_ = renderer.SharedMaterial;
         ZModelMaterialMgr.Instance.ReleaseMat(ref modelMat_);
         if (originMaterial_ is { } origin)
         {

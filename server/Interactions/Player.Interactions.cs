@@ -27,7 +27,7 @@ public sealed partial class Player
             return EErrorCode.ErrInternal;
         var (place, range) = host.Seats.Length > 0 ? host.Seats[seat] : (host.Place, rule.Range);
         var may = !IsBeyondControl && Place.DistanceTo(place) <= range + Reach && Scene.Now - usedAt.GetValueOrDefault((uuid, interaction)) >= (rule.Cooldown - Hurry) * 1000
-            && (rule.IsMore || !Scene.Players.Any(other => other.usage is { } its && its.Host == host && its.Seat == seat));
+            && (HasInsight || !rule.NeedsInsight) && (rule.IsMore || !Scene.Players.Any(other => other.usage is { } its && its.Host == host && its.Seat == seat));
         MayUse(host, ref may);
         if (!may)
             return EErrorCode.ErrInternal;
