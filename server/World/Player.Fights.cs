@@ -229,6 +229,8 @@ public sealed partial class Player
     {
         GrowUp();
         SetStrength(FullEnergy);
+        // Clients take no word for yes.
+        Set(EAttrType.AttrInsightFlag, 0);
         Arm();
         var data = new SlotData();
         foreach (var (slot, skills) in slots)

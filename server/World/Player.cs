@@ -23,8 +23,12 @@ public sealed partial class Player : Fighter
     /// <summary>Among the states of a character: its own client shows its name.</summary>
     const ulong OwnNameShown = 2;
 
+    /// <summary>Milliseconds for which others see a traveller go before he stands elsewhere.</summary>
+    const long GoingMs = 1000;
+
     CharSerialize? shown;
     Gate gate;
+    long setOutAt;
 
     /// <param name="kept">how it was left; null for a new one</param>
     public Player(string accountId, string name, long charId, Scene scene, KeptCharacter? kept = null) : base(scene)
@@ -79,6 +83,10 @@ public sealed partial class Player : Fighter
 
     /// <summary>All whom the client knows of.</summary>
     public HashSet<long> Seen { get; } = [];
+
+    bool IsOnTheWay => Scene.Now < setOutAt + GoingMs;
+
+    public override EDisappearType Farewell => IsOnTheWay ? EDisappearType.EdisappearTransferLeave : base.Farewell;
 
     public override EEntityType Type => EEntityType.EntChar;
 
@@ -144,6 +152,7 @@ public sealed partial class Player : Fighter
     /// <summary>To another place of the scene.</summary>
     public void Teleport(Place place, long changeFlag = 0)
     {
+        setOutAt = Scene.Now;
         EndRides();
         StopFishing();
         (Place, Target, State, MoveType, Speed, Report, Area) = (place, place, EActorState.ActorStateDefault, EMoveType.MoveIdle, 0, null, 0);
@@ -193,6 +202,7 @@ public sealed partial class Player : Fighter
     {
         EndUse();
         EndRides();
+        setOutAt = Scene.Now;
         Scene.Remove(this);
         scene.Add(this);
         (Scene, Place, Target, State, MoveType, Speed, Report, Area) = (scene, place, place, EActorState.ActorStateDefault, EMoveType.MoveIdle, 0, null, 0);

@@ -11,7 +11,7 @@ public sealed class Scene
 {
     const float SightRange = 200;
 
-    readonly List<Actor> actors = [];
+    readonly List<Actor> actors = [], left = [];
     readonly Dictionary<int, Place> points;
     readonly Gate[] gates;
     readonly TimeProvider clock;
@@ -87,7 +87,11 @@ public sealed class Scene
         actors.Add(actor);
     }
 
-    public void Remove(Actor actor) => actors.Remove(actor);
+    public void Remove(Actor actor)
+    {
+        if (actors.Remove(actor))
+            left.Add(actor);
+    }
 
     public void Step(float seconds)
     {
@@ -116,6 +120,7 @@ public sealed class Scene
                 player.LookForStones();
                 player.Pass(Array.Find(gates, gate => gate.Holds(player.Place)));
             }
+        left.Clear();
     }
 
     void Announce(long start)
@@ -149,7 +154,7 @@ public sealed class Scene
             else if (actor.Change != null)
                 changes.DeltaInfos.Add(actor.Change);
         }
-        near.Disappear.AddRange(gone.Select(uuid => new DisappearEntity { Uuid = uuid }));
+        near.Disappear.AddRange(gone.Select(uuid => new DisappearEntity { Uuid = uuid, Type = (Find(uuid) ?? left.Find(actor => actor.Uuid == uuid))?.Farewell ?? EDisappearType.EdisappearNormal }));
         player.Seen.ExceptWith(gone);
         if (near.Appear.Count + near.Disappear.Count > 0)
             player.Notify(near);
