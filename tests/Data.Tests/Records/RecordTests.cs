@@ -48,6 +48,7 @@ public class RecordTests
     public void A_text_ends_within_its_file()
     {
         const string text = "never ends";
+        VeltEngine.WholeTextFormatter.Use();
         var members = types.Where(type => !type.IsAbstract).SelectMany(type => type.GetFields().Where(field => field.FieldType == typeof(string) && !field.IsInitOnly && !field.IsStatic && !field.IsDefined(typeof(MemoryPackIgnoreAttribute), false)));
         foreach (var member in members.DistinctBy(field => (field.DeclaringType, field.Name)))
         {

@@ -6,9 +6,8 @@ namespace VeltEngine;
 /// <summary>Reads texts of records. A damaged file may claim that one goes on behind its end, where there is no memory.</summary>
 public sealed class WholeTextFormatter : MemoryPackFormatter<string>
 {
-    /// <summary>Members have the attribute; this is for texts in lists and dictionaries.</summary>
-    [ModuleInitializer]
-    internal static void Use() => MemoryPackFormatterProvider.Register(new WholeTextFormatter());
+    /// <summary>For texts in lists and dictionaries. Members have the attribute.</summary>
+    public static void Use() => MemoryPackFormatterProvider.Register(new WholeTextFormatter());
 
     public override void Serialize<TBufferWriter>(ref MemoryPackWriter<TBufferWriter> writer, scoped ref string? value) => writer.WriteString(value);
 
