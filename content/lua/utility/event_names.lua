@@ -71,6 +71,9 @@ Names.heard = {
     ON_LOGOUT = "error, message",
     OnLeaveScene = "",
     OnSceneSwitchComplete = "",
+    -- Fights
+    PLAYER_HITS = "",
+    ON_NORMAL_HIT_BUFF = "",
     -- The player's death
     OnDead = "",
     OnResurrection = "",
@@ -161,7 +164,6 @@ Names.awaited = {
     GOAL_DISTANCE_REACH = "number of the check",
     -- The player
     MaxOriginEnergyChanged = "entity",
-    ON_NORMAL_HIT_BUFF = "",
     OnAttrIsCantRideChange = "",
     IgnoreFlagChanged = "",
     -- Skills

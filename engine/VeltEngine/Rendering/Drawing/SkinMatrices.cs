@@ -7,7 +7,7 @@ namespace VeltEngine;
 public static class SkinMatrices
 {
     /// <summary>How many stand before those of the bones.</summary>
-    public const int Before = 3;
+    public const int Before = 2;
 
     static SkinMatrix[] matrices = [];
 
@@ -27,7 +27,6 @@ public static class SkinMatrices
         return matrices;
     }
 
-    /// <summary>Where an entity is, the way back from there, and where it was in the last frame.</summary>
-    public static void Place(Span<SkinMatrix> before, in Matrix4x4 world, in Matrix4x4 last) =>
-        (before[0], before[1], before[2]) = (new(world), new(world.Inverse), new(last));
+    /// <summary>Where an entity is, and where it was in the last frame.</summary>
+    public static void Place(Span<SkinMatrix> before, in Matrix4x4 world, in Matrix4x4 last) => (before[0], before[1]) = (new(world), new(last));
 }
