@@ -13,7 +13,7 @@ public abstract partial class Fighter
     protected virtual bool HasClient => false;
 
     /// <summary>Some are not thrown about.</summary>
-    protected virtual bool CanBeHeld => true;
+    private protected virtual bool YieldsTo(Reaction reaction) => true;
 
     /// <param name="place">where it struck</param>
     internal void Suffer(Fighter from, BlowRule blow, EDamageSource source, int ownerId, int level, int stage, int eventId, Vector3? place)
@@ -33,7 +33,7 @@ public abstract partial class Fighter
             Value = damage, ActualValue = lost, HpLessenValue = lost, IsCrit = isCritical, TypeFlag = isCritical ? 1 : 0, IsDead = isDead, IsNormal = true,
         });
         OnStruck(from, damage, blow);
-        if (blow.Reaction is { } reaction && (isDead || CanBeHeld))
+        if (blow.Reaction is { } reaction && (isDead || YieldsTo(reaction)))
             React(from, reaction, isDead);
         if (isDead)
         {

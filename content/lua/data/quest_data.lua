@@ -8,7 +8,9 @@ local Talk, Sounds = Orvex.ZGame.ENpcQuestTalkState, Orvex.ZAdare.ZAdareMgr.Inst
 local OFFERED, ASKED = "symbol_quest_new", "symbol_quest_done"
 local BEGUN, DONE = { tip = 130101, sound = "UI_QuestBegun" }, { tip = 130102, sound = "UI_QuestDone" }
 local Guides, Goal, Goals = Orvex.ZGame.GoalGuideMgr, Orvex.ZGame.GoalPosInfo, DAraz.Pool.Collections.ZList_Orvex_ZGame_GoalPosInfo
-local ByTalk, ByQuest, NpcFlow, PickUp, THING = 1, 1, 310, 107, 16
+local ByTalk, ByQuest, NpcFlow, PickUp = 1, 1, 310, 107
+-- Kinds of entities.
+local MONSTER, NPC, THING = 1, 2, 16
 local Places, Entities = Orvex.ZGame.EGoalPosType, Orvex.ZGame.ZEntityMgr.Instance
 
 -- steps: the one that each quest has entered; old: those that the player came with
@@ -228,11 +230,11 @@ function Data:Guide()
     goals:Recycle()
 end
 
--- Where the goal is now: enemies walk about.
-function Data:GoalPlace()
-    local goal = self.goal
-    local enemy = goal.PosType == Places.Monster and Entities:GetEntity(goal.EntUuid)
-    return enemy and enemy:GetLocalAttrVirtualPos() or goal.Pos, enemy ~= nil and enemy ~= false
+-- Where a goal is now: enemies and people walk about.
+function Data:GoalPlace(goal)
+    local isClients = goal.PosType == Places.Npc
+    local who = (isClients or goal.PosType == Places.Monster) and Entities:GetEntity(isClients and NPC or MONSTER, goal.Uid, false, isClients)
+    return who and who:GetLocalAttrVirtualPos() or goal.Pos
 end
 
 -- All that others can see of the quests.

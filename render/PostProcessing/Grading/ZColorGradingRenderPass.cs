@@ -1,3 +1,5 @@
+using Orvex.Utility.Quality;
+
 namespace Halvor.Rendering;
 
 /// <summary>
@@ -21,10 +23,10 @@ public sealed class ZColorGradingRenderPass : ZScriptableRendererPassSingleton<Z
 
     public override bool OnInitialize() => CheckMaterial("Farshore/PPS/LutBuilderLdr");
 
-    /// <summary>It reads a table for every pixel of the screen, so the lowest grade has it only while the colours are not the usual ones.</summary>
+    /// <summary>It reads a table for every pixel of the screen, so the lowest grade of effects has it only while the colours are not the usual ones.</summary>
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
         !renderer.IsFullScreenUI && ZUberRenderPass.IsRuntimeActive && FetchVolume<ZColorGradingVolume>() is var volume && PresentOf(volume) is not null
-        && (!Shader.IsKeywordEnabled("_QUALITY_LOW") || volume.Cutscene.Value || OwnOf(volume) is not null || volume.GreyScale.Value > 0);
+        && (QualityGradeSetting.PostEffectGrade != EPostEffectGrade.ELow || volume.Cutscene.Value || OwnOf(volume) is not null || volume.GreyScale.Value > 0);
 
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
