@@ -42,6 +42,7 @@ return {
     tips = { layer = Layer.UILayerTip },
     story_picture = { layer = Layer.UILayerDramaBottom, covers = "hud" },
     talk = { layer = Layer.UILayerDramaTop, pointer = true, back = true, silent = true },
+    ending = { layer = Layer.UILayerDramaTop, pointer = true, back = true, covers = "hud" },
     story_message = { layer = Layer.UILayerDramaTop, pointer = true, back = true },
     prompts = { layer = Layer.UILayerDramaTop },
     curtain = { layer = Layer.UILayerTop },

@@ -84,6 +84,7 @@ Names.heard = {
     AT_HAND_CHANGED = "",
     CHAR_DATA_CHANGED = "",
     QUEST_CHANGED = "",
+    TALK_GOES_ON = "row of NpcTable",
     STONES_CHANGED = "",
     CHAT_LINE = "",
     SETTINGS_CHANGED = "",
