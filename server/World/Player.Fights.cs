@@ -205,7 +205,7 @@ public sealed partial class Player
             return;
         }
         Revive();
-        Teleport(Scene.AroundBorn());
+        Teleport(Scene.Around(Refuge));
         Enter(EActorState.ActorStateResurrection, longestWay);
         AddBuff(Protected, 1, null);
     }
@@ -229,6 +229,8 @@ public sealed partial class Player
     {
         GrowUp();
         SetStrength(FullEnergy);
+        // Clients take no word for yes.
+        Set(EAttrType.AttrInsightFlag, 0);
         Arm();
         var data = new SlotData();
         foreach (var (slot, skills) in slots)

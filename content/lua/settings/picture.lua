@@ -1,6 +1,6 @@
 local Quality = Orvex.Utility.Quality.QualityGradeSetting
 local Lang = Orvex.Module.StringPoolManager.Lang
-local Window = require("settings.window")
+local Notices, Window = require("ui.notices"), require("settings.window")
 
 local function texts(keys)
     return function()
@@ -8,6 +8,18 @@ local function texts(keys)
         for i, key in ipairs(keys) do result[i] = Lang(key) end
         return result
     end
+end
+
+-- The next frame takes long: one before it tells the player to wait.
+local function waiting(change)
+    Notices.Wait("picture", true)
+    StartCoroutine(function()
+        repeat WaitForSeconds(0) until not Z.UIMgr.open.waiting or Z.UIMgr.open.waiting.isReady
+        WaitForSeconds(0)
+        change()
+        WaitForSeconds(0.1)
+        Notices.Wait("picture", false)
+    end)
 end
 
 local grades = { "QualityLow", "QualityMedium", "QualityHigh", "QualityVeryHigh" }
@@ -49,9 +61,11 @@ return {
             end,
             get = function() return Quality.QualityGrade + 1 end,
             set = function(place)
-                Quality.QualityGrade = place - 1
-                Orvex.LuaAsyncBridge.ImportEffectLimitGradeConf()
-                Z.Events.Send("SETTINGS_CHANGED")
+                waiting(function()
+                    Quality.QualityGrade = place - 1
+                    Orvex.LuaAsyncBridge.ImportEffectLimitGradeConf()
+                    Z.Events.Send("SETTINGS_CHANGED")
+                end)
             end,
         },
         {

@@ -175,7 +175,10 @@ function Talk:Told()
 end
 
 -- At once, whatever letters are still to come.
-function Talk:TellAll() self.ui.lab_said:DoTextByPreSec(self.line.Content, 0, Cancel.NeverCancelToken) end
+function Talk:TellAll()
+    self.ui.lab_said.OpenTypewrite = false
+    self.ui.lab_said:ForceMeshUpdate()
+end
 
 function Talk:GoOn()
     if talk.answers then return end

@@ -71,6 +71,9 @@ Names.heard = {
     ON_LOGOUT = "error, message",
     OnLeaveScene = "",
     OnSceneSwitchComplete = "",
+    -- Ways
+    PATHFINDING_STAGE_CHANGE = "EPathFindingStage",
+    PATHFINDING_END = "has arrived, whatever was given with the goal",
     -- Fights
     PLAYER_HITS = "",
     ON_NORMAL_HIT_BUFF = "",
@@ -81,7 +84,8 @@ Names.heard = {
     AT_HAND_CHANGED = "",
     CHAR_DATA_CHANGED = "",
     QUEST_CHANGED = "",
-    STONES_CHANGED = "",
+    TALK_GOES_ON = "row of NpcTable",
+    STONES_CHANGED = "row of TransferTable",
     CHAT_LINE = "",
     SETTINGS_CHANGED = "",
     RIGHT_COVERED = "",
@@ -159,8 +163,6 @@ Names.awaited = {
     -- Zones
     ZONE_REQUEST_CONDITION_MEET = "event of the zone",
     -- Ways
-    PATHFINDING_STAGE_CHANGE = "EPathFindingStage",
-    PATHFINDING_END = "has arrived, whatever was given with the goal",
     GOAL_DISTANCE_REACH = "number of the check",
     -- The player
     MaxOriginEnergyChanged = "entity",

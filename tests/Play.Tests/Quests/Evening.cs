@@ -36,7 +36,7 @@ sealed class Evening(LocalWorld world, Player who, Action<string>? stop = null) 
         for (var step = 0u; step < Steps; step++)
         {
             Until(() => Step == FirstStep + step);
-            TalkTo(elder, FirstTalk + (int)step);
+            TalkTo(elder, FirstTalk + (int)step, goesOn: step == 0);
             if (step == 0)
                 RideToTheBeach();
             else if (step == 1)
