@@ -100,7 +100,7 @@ def characters():
 def world():
     bank = Bank("World", loop=True, stream=True)
     pieces = {"Theme": ["theme"], "Village": ["village"], "Meadow": ["meadow_day", "night"], "Forest": ["forest"], "Lake": ["lake"], "Home": ["home"]}
-    # A fight has music of its own, which goes on unheard until there is one.
+    # A fight has music of its own, which waits until there is one.
     fight = [{"play": "music_danger"}, {"play": "music_boss"}]
     for place, files in pieces.items():
         others = [{"stop": "music_" + file, "fade": 2500} for more in pieces.values() if more != files for file in more]
