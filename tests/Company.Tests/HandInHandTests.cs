@@ -38,12 +38,7 @@ public sealed class HandInHandTests
         world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
         using var second = new SecondClient(world, "bob");
         var (asked, told) = (Accept.ReplaceLineEndings(" "), "");
-        world.OnFrame = () =>
-        {
-            ZServerTime.Instance.ForceSyncServerTime();
-            told = second.Step(asked);
-            asked = Accept.ReplaceLineEndings(" ");
-        };
+        second.Accompany(world, () => asked, answer => (told, asked) = (answer, Accept.ReplaceLineEndings(" ")));
         world.StepUntil(() => world.Server.Players.Count == 2 && world.Server.Players.All(one => one.IsPresent));
         var bob = world.Server.Players.Single(one => one != player);
         var uuid = bob.Uuid;
