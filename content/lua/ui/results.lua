@@ -4,8 +4,9 @@ local Damage, Entities = Orvex.ZGame.DamageDataMgr.Instance, Orvex.ZGame.ZEntity
 local Display, Places, Stage = Orvex.ZUi.ZUiTimelineDisplay.Instance, Orvex.ZGame.SettlementCutMgr.Instance, Orvex.ZUi.ZUnrealSceneMgr.Instance
 local Cancel, Layers, Sounds = DAraz.ZCancelSource, Orvex.Utility.ZLayerUtils, Orvex.ZAdare.ZAdareMgr.Instance
 local VICTORY, FIRST, ESCAPE = 3, 0, 27
--- Seconds: the enemy falls, the words come, keys count.
-local FALL, FADE, HEED = 3, 0.6, 1
+-- Seconds: the enemy falls, the player stands, the words come, keys count. Metres that he may go meanwhile.
+local FALL, REST, FADE, HEED = 2, 1, 0.6, 1
+local NEAR, STEP = 30, 0.5
 local Results = class("Results", require("ui.view"))
 
 -- What the player has done to each great enemy that fights near him.
@@ -20,13 +21,20 @@ local function count(_, blow, hits)
     fight.blows, fight.damage = fight.blows + hits, fight.damage + deed.hit
 end
 
--- Who only watched, or is busy with something else by now, has nothing to see.
-local function leave(uuid)
+local function place() return Entities.PlayerEnt and Entities.PlayerEnt:GetLocalAttrVirtualPos() end
+
+local function isWithin(from, metres)
+    local here = place()
+    return here and from and (here.x - from.x) ^ 2 + (here.z - from.z) ^ 2 < metres ^ 2
+end
+
+-- Who only watched has nothing to see, and who is busy with something else or runs on isn't kept.
+local function leave(uuid, stays)
     local fight = fights[uuid]
     if not fight or not fight.isOver then return end
     fights[uuid] = nil
     Damage.IsActive = next(fights) ~= nil
-    if fight.isWon and fight.blows > 0 and Z.UIMgr:HearsKey("results") then Z.UIMgr:Open("results", fight) end
+    if stays and fight.isWon and fight.blows > 0 and Z.UIMgr:HearsKey("results") then Z.UIMgr:Open("results", fight) end
 end
 
 local function watch(_, uuid, isShown)
@@ -38,8 +46,11 @@ local function watch(_, uuid, isShown)
     elseif fight and not fight.isOver then
         fight.isOver = true
         StartCoroutine(function()
+            local fell = place()
             WaitForSeconds(FALL)
-            leave(uuid)
+            local rested = place()
+            WaitForSeconds(REST)
+            leave(uuid, isWithin(fell, NEAR) and isWithin(rested, STEP))
         end)
     end
 end
