@@ -28,6 +28,9 @@ public sealed record ServerOptions
     /// <summary>Of the world's day, when a new world begins; null for the hour that it is.</summary>
     public float? FirstHour { get; init; }
 
+    /// <summary>Decides how hard blows are, which fish bite and what grows.</summary>
+    public Random Chance { get; init; } = Random.Shared;
+
     /// <summary>In every scene, besides those who play.</summary>
     public int Visitors { get; init; }
 

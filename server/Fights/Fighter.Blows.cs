@@ -20,8 +20,8 @@ public abstract partial class Fighter
     {
         if (IsDead || IsProtected)
             return;
-        var isCritical = Random.Shared.Next(100) < CriticalShare;
-        var damage = (int)MathF.Round(blow.Damage * (isCritical ? CriticalDamage : 1) * (1 + Spread * (Random.Shared.NextSingle() * 2 - 1)));
+        var isCritical = Scene.Chance.Next(100) < CriticalShare;
+        var damage = (int)MathF.Round(blow.Damage * (isCritical ? CriticalDamage : 1) * (1 + Spread * (Scene.Chance.NextSingle() * 2 - 1)));
         var lost = Math.Min(damage, Health);
         SetHealth(Health - lost);
         var isDead = Health == 0;

@@ -37,6 +37,8 @@ public sealed class Scene
 
     public int Id { get; }
 
+    internal Random Chance { get; init; } = Random.Shared;
+
     /// <summary>Milliseconds, as clients are told.</summary>
     public long Now => clock.GetUtcNow().ToUnixTimeMilliseconds();
 
@@ -49,7 +51,7 @@ public sealed class Scene
     public Place Around(in Place middle)
     {
         const float nearest = 0.8f, farthest = 1.8f;
-        var (angle, distance) = (Random.Shared.NextSingle() * MathF.Tau, nearest + Random.Shared.NextSingle() * (farthest - nearest));
+        var (angle, distance) = (Chance.NextSingle() * MathF.Tau, nearest + Chance.NextSingle() * (farthest - nearest));
         return Ground?.Straight(middle, middle with { X = middle.X + MathF.Sin(angle) * distance, Z = middle.Z + MathF.Cos(angle) * distance }) ?? middle;
     }
 

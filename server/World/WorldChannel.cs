@@ -28,7 +28,7 @@ sealed partial class WorldChannel : IFrameReceiver
     {
         (this.options, clock) = (options, WorldClock.Of(options));
         var random = new Random(1);
-        scenes = SceneTables.Scenes().ToDictionary(s => s.Id, s => new Scene(s.Id, s.BornPoint, options.Visitors, random, clock));
+        scenes = SceneTables.Scenes().ToDictionary(s => s.Id, s => new Scene(s.Id, s.BornPoint, options.Visitors, random, clock) { Chance = options.Chance });
         home = new(scenes, options.Kept);
         movedAt = grownAt = Now;
         Register();

@@ -101,7 +101,8 @@ public sealed class KeptWorldTests
                 before = Experience(client);
                 process.Kill();
                 process.WaitForExit();
-                Assert.InRange(Kept(), before - seconds * aSecond, before + 2 * aSecond);
+                // With what it has still told.
+                Assert.InRange(Kept(), before - seconds * aSecond, Math.Max(before, Experience(client)) + 2 * aSecond);
                 (process, _, _) = Start($"--gateway {gateway} {others}");
             }
             client.Step("=require('settings.store').Set(1005, 150) require('settings.store').Save() return ''");

@@ -69,6 +69,17 @@ public class PlantTests
         Assert.ThrowsAny<Exception>(() => ZVegetationChunk.Read(data, file.AsSpan(..^100)));
     }
 
+    [Theory]
+    [InlineData("grass_short", 30)]   // straight blades are one triangle each anyway
+    [InlineData("grass_tall", 13)]    // instead of 39
+    public void Thin_plants_have_one_triangle_for_a_blade(string plant, int triangles)
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        using var content = ContentFolder.OfProgram(ContentFolder.Lands);
+        content.Open();
+        Assert.Equal((uint)triangles * 3, content.Load<Mesh>($"vegetation/world/{plant}_thin")!.IndexCount(0));
+    }
+
     static int Draws(Action<CommandList> draw)
     {
         var list = CommandList.Get();
