@@ -52,6 +52,7 @@ public class PlantTests
     [Fact]
     public void Placed_plants_stand_where_they_were_put()
     {
+        EngineHost.Start(new HostOptions { Headless = true });
         using var content = ContentFolder.OfProgram(ContentFolder.Lands);
         content.Open();
         var data = content.Load<ZVegetationData>("vegetation/world")!;
