@@ -4,6 +4,9 @@ namespace Orvex.ZInput;
 
 public sealed class InputixInputDeviceFactory : IInputDeviceFactory
 {
+    /// <summary>Asked for again and again.</summary>
+    readonly List<int> ids_ = [];
+
     static IEnumerable<Joystick> Connected => InputixDevices.IsReady ? InputixDevices.Joysticks.Where(joystick => joystick.IsConnected) : [];
 
     public IInputDevice CreateKeyboardDevice() => new InputixKeyboardDevice(new DefaultKeyboardLayoutProvider());
@@ -17,5 +20,13 @@ public sealed class InputixInputDeviceFactory : IInputDeviceFactory
 
     public int GetConnectedGamepadCount() => Connected.Count();
 
-    public List<int> GetAvailableGamepadIds() => [.. Connected.Select(joystick => joystick.Id)];
+    /// <returns>the same list each time</returns>
+    public List<int> GetAvailableGamepadIds()
+    {
+        ids_.Clear();
+        for (var i = 0; InputixDevices.IsReady && i < InputixDevices.Joysticks.Count; i++)
+            if (InputixDevices.Joysticks[i] is { IsConnected: true } joystick)
+                ids_.Add(joystick.Id);
+        return ids_;
+    }
 }
