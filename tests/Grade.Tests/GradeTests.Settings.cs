@@ -49,7 +49,7 @@ public sealed partial class GradeTests
         Choose("SettingsSize", "2");
         walker.Pass(world.Frame);
         Assert.Equal((1280, 720), (FrameTarget.Texture.Width, FrameTarget.Texture.Height));
-        Check(("SettingsEnlarge", "1"), ("SettingsEnlarge", "3"), ("SettingsInnerSize", "1"));
+        Check(("SettingsEnlarge", "1"), ("SettingsEnlarge", "3"), ("SettingsInnerSize", "9"));
         ResolutionManager.SetResolution(width, height, false);
 
         var before = Choose("SettingsFullScreen", "true");

@@ -24,6 +24,7 @@ public class CrowdTests
         var (models, meshes, textures) = Held();
         // Until the pools are full.
         Come();
+        Come();
         var before = Count();
         Come();
         var after = Count();

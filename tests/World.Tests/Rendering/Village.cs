@@ -18,9 +18,6 @@ sealed partial class Village : IDisposable
         path_slab 342.3 52.7 434.2 242; path_slab 344.4 52.6 434.4 327; path_slab 346.4 52.5 434.3 292; path_slab 348.5 52.4 434.4 176; path_slab 350.5 52.3 434.6 283
         """;
 
-    /// <summary>Of the game's classes that the surroundings name, one from each assembly: it has to be loaded.</summary>
-    static readonly Type[] named = [typeof(ZPhysx.Velt.SphereColliderProxy), typeof(ZOrvex.Audio.ZAdareTriggerBride)];
-
     static readonly string[] glowing = ["house_small", "house_tall", "lantern"];
 
     readonly Dictionary<string, VeltObject> loaded = [];
@@ -28,11 +25,13 @@ sealed partial class Village : IDisposable
 
     readonly List<Scenode> tiles = [];
 
+    /// <summary>The surroundings name classes of the game, whose assemblies have to be loaded before.</summary>
+    static Village() => GC.KeepAlive((typeof(ZPhysx.Velt.SphereColliderProxy), typeof(ZOrvex.Audio.ZAdareTriggerBride)));
+
     /// <param name="scale">Size of the inner picture.</param>
     /// <param name="withThings">Those at the beginning of the road. All others come with <see cref="Furnish"/>.</param>
     public Village(float scale = 0.667f, bool withThings = true)
     {
-        GC.KeepAlive(named);
         content.Open();
         var pipeline = content.Load<ZRenderPipelineAsset>("render/pipeline")!;
         pipeline.renderScale = scale;
