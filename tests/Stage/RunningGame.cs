@@ -15,7 +15,7 @@ public sealed class RunningGame : IDisposable
 {
     public RunningGame()
     {
-        EngineHost.Start(new HostOptions { Headless = true });
+        EngineHost.Start(new HostOptions { Headless = true, WaitsForLoads = true });
         // Failures that earlier tests dropped are none of this start's business.
         GC.Collect();
         GC.WaitForPendingFinalizers();

@@ -12,7 +12,7 @@ public sealed class ShownClient : IDisposable
     {
         VeltEngine.Screen.SetResolution(640, 360, false);
         LaunchScene.Prepare();
-        EngineHost.Start(new HostOptions { Hidden = true, Title = "tests" });
+        EngineHost.Start(new HostOptions { Hidden = true, WaitsForLoads = true, Title = "tests" });
         LaunchScene.Open();
         Wait.Until(() => GameUpdater.Instance is { Status: EGameStatus.EFinish } && Exists("sign_in/box/enter"), () => EngineHost.Step(0.01f));
     }
