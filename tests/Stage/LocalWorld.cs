@@ -46,7 +46,9 @@ sealed class LocalWorld : IDisposable
         ZServerTime.Instance.PauseWorldEcho(true);
         EngineHost.Step(Frame);
         OnFrame?.Invoke();
+        Line.Settle();
         Server.Step();
+        Line.Settle();
     }, what);
 
     /// <summary>The same, but it has to come within so many seconds of the game's time; if none are given, there is time to load what it needs.</summary>
