@@ -1,3 +1,4 @@
+using System.Globalization;
 using VexorServer.Keeping;
 
 namespace VexorServer;
@@ -23,6 +24,12 @@ public sealed record ServerOptions
 
     /// <summary>The world's time, and how fast everything moves in it.</summary>
     public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    /// <summary>Of the world's day, when a new world begins; null for the hour that it is.</summary>
+    public float? FirstHour { get; init; }
+
+    /// <summary>Decides how hard blows are, which fish bite and what grows.</summary>
+    public Random Chance { get; init; } = Random.Shared;
 
     /// <summary>In every scene, besides those who play.</summary>
     public int Visitors { get; init; }
@@ -56,7 +63,7 @@ public sealed record ServerOptions
         string[] known =
         [
             "--gateway", "--world", "--publisher", "--transport", "--dictionary", "--experience", "--players", "--alert",
-            "--keep", "--password-key", "--updates", "--update-key",
+            "--keep", "--password-key", "--updates", "--update-key", "--first-hour",
         ];
         for (var i = 0; i < args.Length; i += 2)
             if (!known.Contains(args[i]))
@@ -75,6 +82,7 @@ public sealed record ServerOptions
             Kept = new(Value("--keep")),
             Alert = Value("--alert"),
             PasswordKey = Value("--password-key"),
+            FirstHour = Value("--first-hour") is { } hour ? float.Parse(hour, CultureInfo.InvariantCulture) : null,
             Updates = Value("--updates"),
             UpdateKey = Value("--update-key"),
             Dictionary = Value("--dictionary") is { } path ? File.ReadAllBytes(path) : null,

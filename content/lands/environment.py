@@ -16,11 +16,16 @@ BEST = [("morning", 7.4), ("noon", 12.2), ("dusk", 16.5)]
 SUNSET = (20, 18)
 
 
+# How brightly the glass of windows and lanterns shines. By day it is dark.
+GLOW = [(0, 2.2), (4.6, 2.2), (6.6, 1), (7.4, 0.04), (15.8, 0.04), (16.5, 1.3), (17.9, 1.3), (19.6, 2.2), (24, 2.2)]
+
 # What all lanterns and fires can be told to do: seconds, and shares of their usual brightness and reach.
 CHANGES = {"dim": (5, 0.35, 0.8), "bright": (3, 1.5, 1.15), "usual": (3, 1, 1)}
 
 # How much brighter people are than the land, in the sun's light and in that of the sky.
-PEOPLE = {"morning": (1.05, 1.2), "noon": (1, 1.15), "dusk": (1.05, 1.25), "night": (1.9, 2.6)}
+PEOPLE = {"morning": (1.05, 1.2), "noon": (1, 1.15), "dusk": (1.05, 1.25), "night": (1.5, 2.9)}
+# By night what the moon leaves in the shade is warm, as if a lantern were near.
+NIGHT_WARMTH = (1.5, 1, 0.55)
 TOON = 0.35
 
 # What each land tells all shaders: here and there grass has another colour, and light from below reaches what lies in the shade.
@@ -58,6 +63,12 @@ def on_skin(colour):
     """As bright, but nearly without the blue of the sky, in which skin would turn grey."""
     gray = 0.3 * colour[0] + 0.59 * colour[1] + 0.11 * colour[2]
     return between([1.06 * gray, gray, 0.97 * gray, 1], colour, 0.35)
+
+
+def around_people(name, time):
+    """The light that reaches them from everywhere."""
+    colour = on_skin(between(linear(time["ambient"]["above"]), linear(time["ambient"]["below"], 0.6), 0.4))
+    return [round(c * warm, 4) for c, warm in zip(colour, NIGHT_WARMTH)] + [1] if name == "night" else colour
 
 
 def curve(points):
@@ -118,8 +129,7 @@ def environment(land):
         "sunIntensity": curve([(hour, times[time]["sun"]["strength"] / math.pi * share) for hour, time, share in SUN]),
         "sunShadowStrength": always(1),
         "lightColor": colour(lambda time: linear(time["sun"]["colour"]), SUN),
-        # Windows and lanterns.
-        "emissionColor": colour(lambda time: [1 + 1.2 * time["stars"]] * 3 + [1]),
+        "emissionColor": {"keys": [{"colour": [glow] * 3 + [1], "time": round(hour / 24, 5)} for hour, glow in GLOW]},
         "skyColor": colour(lambda time: linear(time["ambient"]["above"], time["ambient"]["strength"])),
         "skyIntensity": always(1),
         "reflectionFallbackColor": colour(lambda time: linear(time["ambient"]["below"], time["ambient"]["strength"] * 0.6)),
@@ -162,10 +172,10 @@ def environment(land):
         "creatureSunLightColor": colour(lambda time: linear(time["sun"]["colour"]), SUN),
         "creatureSunlightColorIntensity": curve([(hour, PEOPLE[time][0] * times[time]["sun"]["strength"] / math.pi * share / TOON) for hour, time, share in SUN]),
         "creatureSunlight_ToonIntensityScale": always(TOON), "creatureSunlight_ToonSaturationScale": always(0.9), "creatureSunlight_LowLightIntensity": always(0.3),
-        "creatureSkyLightColor": colour(lambda time: on_skin(between(linear(time["ambient"]["above"]), linear(time["ambient"]["below"], 0.6), 0.4))),
+        "creatureSkyLightColor": {"keys": [{"colour": around_people(time, times[time]), "time": round(hour / 24, 5)} for hour, time in HOURS]},
         "creatureSkylightColorIntensity": curve([(hour, PEOPLE[time][1] * times[time]["ambient"]["strength"] / TOON) for hour, time in HOURS]),
         "creatureSkylight_ToonIntensityScale": always(TOON), "creatureSkylight_ToonSaturationScale": always(1), "creatureSkyight_LowLightIntensity": always(0.75),
-        "creaturePointlightColorIntensity": always(1),
+        "creaturePointlightColorIntensity": curve([(hour, 1.7 if time == "night" else 1) for hour, time in HOURS]),
     }
     lit = windows(land)
     if lit:
@@ -175,9 +185,9 @@ def environment(land):
     if land.name == "world":
         evening(weather)
     lanterns, fires = lamps(land)
-    # Lanterns shine down, and a little round themselves into the air; fires light all that is near.
+    # Lanterns shine down, into the faces of those who stand near, and a little round themselves into the air; fires light all that is near.
     lights = ",\n      ".join(f"""{{ "name": "lamp{i}", "position": {place}, "angles": [90, 0, 0], "components": {{
-        "Light": {{ "type_": "Spot", "color_": "#FFB45A", "intensity_": 2.2, "range_": 12, "spotAngle_": 150, "innerSpotAngle_": 110, "shadowNearPlane_": 0.5 }}, "MultiLight": {{ "isCastShadow": true, "maxDistance": 400 }},
+        "Light": {{ "type_": "Spot", "color_": "#FFB45A", "intensity_": 2.2, "range_": 12, "spotAngle_": 164, "innerSpotAngle_": 140, "shadowNearPlane_": 0.5 }}, "MultiLight": {{ "isCastShadow": true, "maxDistance": 400 }},
         "LightEffectData": {{ "LightParams": {changes("#FFB45A", 2.2, 12, 90)} }} }} }},
       {{ "name": "glow{i}", "position": {place}, "components": {{ "Light": {{ "type_": "Point", "color_": "#FFB45A", "intensity_": 2.2, "range_": 4 }},
         "MeshFilter": {{ "sharedMesh_": "environment/ball" }}, "MeshRenderer": {{ "sharedMaterials_": ["environment/glow"], "shadows_": "Off" }}, "VolumeLightObject": {{ "MaxDistance": 60 }},
@@ -206,7 +216,8 @@ def environment(land):
         fog = ' "parallaxFogMat": "environment/cloud_sea", "parallaxFogRenderers": ["#clouds below"],'
         clouds = f"""
     {{ "name": "clouds below", "layer": "FarView", "position": {list(above)}, "scale": [3000, 1, 3000], "components": {{ "MeshFilter": {{ "sharedMesh_": "effect/plane" }}, "MeshRenderer": {{ "sharedMaterials_": ["environment/cloud_sea"], "shadows_": "Off" }} }} }},"""
-    surfaces = json.dumps({"snakeRange_": 1.1} | SURFACES.get(land.name, {}))
+    # Grass that stands between the eye and the player is left out.
+    surfaces = json.dumps({"snakeRange_": 1.1, "grassCutParams_": [2.5, 3.5, 0, 0]} | SURFACES.get(land.name, {}))
     text = f"""{{ "name": "environment",
   "components": {{
     "Volume": {{ "sharedProfile_": "environment/profile", "priority_": -1 }},

@@ -1,23 +1,28 @@
 -- The client calls these by name.
 local Bridge, Cancel = Orvex.LuaAsyncBridge, DAraz.ZCancelSource
 local Root, Layer = Orvex.ZUi.ZUiRoot, Orvex.ZUi.EUiLayer
+local Quality = Orvex.Utility.Quality.QualityGradeSetting
 local Game = {}
 
 -- They begin in this order.
 local modules = {
     "data.container_mgr", "vm.map",
     "play.way", "play.stones", "play.food", "play.winds", "play.weather", "play.gates", "play.fishers", "play.speaking", "play.voice",
-    "net.player_life", "play.flight", "play.leaps", "play.first_walk",
-    "ui.boss", "ui.danger", "ui.cutscene", "ui.fallen", "ui.new_level", "ui.skip", "ui.keys", "ui.notices", "ui.prompts",
+    "net.player_life", "play.flight", "play.leaps", "play.hum", "play.first_walk",
+    "ui.boss", "ui.danger", "ui.target", "ui.cutscene", "ui.fallen", "ui.new_level", "ui.skip", "ui.keys", "ui.notices", "ui.prompts",
     "play.deeds", "play.company", "play.gardens", "play.mounts", "play.homes", "play.tunnels", "play.photos", "play.reports", "play.fishing", "play.developer",
-    "ui.main_screens", "ui.talk", "data.quest_data", "settings.camera", "ui.sign_in", "login.links",
+    "ui.main_screens", "ui.talk", "data.quest_data", "settings.speeds", "settings.sound", "ui.sign_in", "login.links",
 }
 
 -- Everything is loaded.
 function Game.LateInit()
     for _, name in ipairs(modules) do require(name).Init() end
-    -- Stars fly where the player presses a screen.
+    -- Stars fly where the player presses a screen. For who has been away for minutes few frames do.
     Bridge.CreateInstanceAsync("ui/effects/touch", Cancel.NeverCancelToken, function(node)
+        local detector = UIBinderToLua(node).detector
+        detector:AddInactivityDetectedListener(function() Quality.IsSavePowerMode = true end)
+        detector:AddDetectedListener(function() Quality.IsSavePowerMode = false end)
+        detector:StartDetection(true)
         Root.Instance:SetLayerTrans(node, Layer.UILayerSystem)
         Root.Instance:ResetViewTrans(node)
     end)

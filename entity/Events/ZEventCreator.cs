@@ -5,7 +5,7 @@ using static Orvex.ZGame.EEventLocalType;
 namespace Orvex.ZGame;
 
 /// <summary>
-/// Knows the arguments of every event. An event whose arguments have no type yet is missing and cannot be listened to.
+/// Knows the arguments of every event. One that is missing here cannot be listened to.
 /// </summary>
 public static class ZEventCreator
 {

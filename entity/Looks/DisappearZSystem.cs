@@ -5,8 +5,8 @@ using Tiderun;
 namespace Orvex.ZGame;
 
 /// <summary>Lets bodies fade when somebody asks for it.</summary>
-[RegisterService]
-public sealed class DisappearZSystem : ZSystemBase
+[RegisterService, RegisterLazy(typeof(IDisappearService))]
+public sealed class DisappearZSystem : ZSystemBase, IDisappearService
 {
     public DisappearZSystem(ISubscriber<DisappearEvent> requests, IPureEntityQuery<DisappearComp> query) => requests.Subscribe(OnDisappearEvent).DisposeWith(this);
 

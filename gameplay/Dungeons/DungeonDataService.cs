@@ -15,12 +15,14 @@ public sealed class DungeonDataService : ZSystemBase, IDungeonDataService
     readonly WatcherTree watcherTree_ = new();
     readonly DungeonSyncDataContainerArchive archive_ = new();
     readonly WatcherCommandBuffer commandBuffer_ = new();
+    readonly IPublisher<ReviveInfoMessage> reviveInfoPublisher_;
     DungeonSyncData? dungeonSyncData_ = DungeonSyncData.Rent();
 
     public DungeonDataService(
         ISubscriber<SyncDungeonDataMessageEvent> syncDungeonDataSubscriber, ISubscriber<SyncDungeonDirtyDataMessageEvent> syncDungeonDirtyDataSubscriber,
-        ISubscriber<EnterSceneMessageEvent> enterSceneMessageEventSubscriber)
+        ISubscriber<EnterSceneMessageEvent> enterSceneMessageEventSubscriber, IPublisher<ReviveInfoMessage> reviveInfoPublisher)
     {
+        reviveInfoPublisher_ = reviveInfoPublisher;
         syncDungeonDataSubscriber.Subscribe(message => Take(message.VData)).DisposeWith(this);
         syncDungeonDirtyDataSubscriber.Subscribe(message => ZContainerReader.ApplyDelta(archive_, dungeonSyncData_!, message.VData!.Buffer.Span, watcherTree_.Root, commandBuffer_)).DisposeWith(this);
         enterSceneMessageEventSubscriber.Subscribe(_ => Take(null)).DisposeWith(this);
@@ -47,9 +49,10 @@ public sealed class DungeonDataService : ZSystemBase, IDungeonDataService
         dungeonSyncData_ = data?.Clone() ?? DungeonSyncData.Rent();
     }
 
-    static void OnReviveInfo(DungeonReviveInfo? info)
+    void OnReviveInfo(DungeonReviveInfo? info)
     {
         ZInteractionMgr.Instance.UpdateReviveInfo(info?.ReviveMap);
+        reviveInfoPublisher_.Publish(new(info?.ReviveMap));
         GlobalBroker.GetPublisher<ConditionEvent>().Publish(new(EGlobalConditionType.GlobalConditionTypeBeReviveScene, 0));
     }
 }

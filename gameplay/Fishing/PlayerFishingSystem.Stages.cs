@@ -25,6 +25,8 @@ partial class PlayerFishingSystem
     void changeFishingStage(EPlayerFishingStage stage)
     {
         var own = ++switches_;
+        if (curState_ == EPlayerFishingStage.WaitHarvesting)
+            vibrateService_.StopVibrate();
         enterStage(stage);
         // A script that heard of the stage may have gone on to another one.
         if (own != switches_)

@@ -8,7 +8,7 @@ namespace Orvex.ZGame;
 public sealed class ZComboCountMgr
 {
     const float UPDATE_INTERVAL = 0.1f;
-    const string Count = "battle_hit", Most = "combo";
+    const string Count = "battle_hit", Most = "combo", HitEvent = "PLAYER_HITS";
 
     readonly ZEventHandler<HitEventData> onPlayerHitEnemy_;
     PlayerEnt? playerEnt_;
@@ -77,6 +77,7 @@ public sealed class ZComboCountMgr
 
     void AddComboCount()
     {
+        CallLuaBridge.SendEvent(HitEvent);
         if (!playerEnt_!.GetAttr<bool>(EAttrLocalType.EEnableRecordCombo))
             return;
         curComboCount_++;

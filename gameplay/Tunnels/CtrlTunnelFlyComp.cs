@@ -25,6 +25,9 @@ public sealed class CtrlTunnelFlyComp : ZPlayerCtrlComponent, IUpdate
     /// <summary>To the side and up, as seen along the path.</summary>
     Vector2 transverseOffset_;
 
+    /// <summary>Whoever has run in still holds the keys for running, and means nothing by it here.</summary>
+    bool isSteering_;
+
     /// <summary>The flight is over.</summary>
     public bool ExitFlag { get; private set; }
 
@@ -55,7 +58,7 @@ public sealed class CtrlTunnelFlyComp : ZPlayerCtrlComponent, IUpdate
         var wasFlying = tunnelPath_ != null;
         if (wasFlying)
             ZWindTunnelMgr.Instance.ReturnTunnelWay(tunnelId_);
-        (tunnelPath_, ExitFlag, transverseOffset_) = (null, false, default);
+        (tunnelPath_, ExitFlag, transverseOffset_, isSteering_) = (null, false, default, false);
         CharCtrl.IsInWalkMode = true;
         Host.ResetAttrTunnelFly();
         base.UnInit(toState);
@@ -78,6 +81,7 @@ public sealed class CtrlTunnelFlyComp : ZPlayerCtrlComponent, IUpdate
             return;
         }
         updateSpeed(deltaTime);
+        isSteering_ |= PlayerInputController.Instance.InputDir.SquaredLength < NoInput;
         switch (moveStage_)
         {
             case ETunnelMoveStage.EEnter:
@@ -150,7 +154,7 @@ public sealed class CtrlTunnelFlyComp : ZPlayerCtrlComponent, IUpdate
     void Steer(float deltaTime)
     {
         var input = PlayerInputController.Instance.InputDir;
-        if (input.SquaredLength >= NoInput)
+        if (isSteering_ && input.SquaredLength >= NoInput)
             transverseOffset_ += input * (Global.WindTunnelTransverseMoveSpeed * deltaTime);
         else
         {

@@ -1,11 +1,14 @@
 using DAraz;
 using DAraz.Interface;
+using Orvex.Utility;
 
 namespace Orvex.ZInput;
 
 /// <summary>The gamepad for scripts. Without an adapter nothing is ever pressed.</summary>
 public sealed class ZJoystickManager : ZSingleton<ZJoystickManager>, ILifecycle, IJoystickService
 {
+    const int HumSetting = 1029;
+
     IGamepadAdapter? gamepadAdapter_;
 
     public bool IsConnected => gamepadAdapter_?.IsConnected ?? false;
@@ -22,6 +25,13 @@ public sealed class ZJoystickManager : ZSingleton<ZJoystickManager>, ILifecycle,
     public float GetAxis(GamepadElement element) => gamepadAdapter_?.GetAxis(element) ?? 0;
     public float GetAxisRaw(GamepadElement element) => gamepadAdapter_?.GetAxisRaw(element) ?? 0;
     public void SetVibration(GamepadVibration vibration) => gamepadAdapter_?.SetVibration(vibration);
+
+    /// <summary>What the player should feel. A gamepad that lies beside the keyboard stays still, and so does that of who doesn't like it.</summary>
+    public void Hum(float heavy, float light, float seconds)
+    {
+        if (ZInputManager.Instance.InputDeviceType == EInputDeviceType.Joystick && ZSettingUtility.GetSettingValueBoolById(HumSetting, out _))
+            SetVibration(new(heavy, light, seconds, seconds));
+    }
 
     /// <summary>For scripts, which cannot make a <see cref="GamepadVibration"/>.</summary>
     public void SetVibration(float leftLevel, float rightLevel, float leftSeconds, float rightSeconds) => SetVibration(new(leftLevel, rightLevel, leftSeconds, rightSeconds));

@@ -112,12 +112,12 @@ partial class PlayerInputController
 
     void handleInteract(InputActionEventArgs args) => Interact();
 
-    /// <summary>A wheel tells how far it has turned, a button of a gamepad steps through the list.</summary>
+    /// <summary>A wheel tells how far it has turned, a key or a button of a gamepad steps through the list.</summary>
     void handleNavigateInteraction(InputActionEventArgs args)
     {
         if (IsOverOtherWindow)
             return;
-        if (args.IsCurrentInputSource(EInputDeviceType.Joystick))
+        if (args.IsCurrentInputSource(EInputDeviceType.Joystick) || args.IsCurrentInputSource(EInputDeviceType.Keyboard))
             OnNavigateInteraction(args.EventType == EInputActionEventType.AxisJustChanged ? MathF.Sign(args.GetAxis()) : 0);
         else
             OnNavigateInteraction(args.EventType == EInputActionEventType.AxisJustChanged ? 0 : args.GetAxis());

@@ -133,6 +133,7 @@ public sealed partial class ECSZModelScenode : ZModelScenodeBase, IObjPooled
             ECSModelResourceManager.SetSwitchEnable(ecsUid_, ECSModelSwitchData.ESwitch.DynamicBone, enable);
     }
 
+    /// <summary>All that swings keeps off the shapes of those who wear it.</summary>
     public void SetDynamicBoneSetCollider(bool enable, ZModelScenodeBase other, Dictionary<string, List<string>> colliders) { }
     public void SetClip(string? clipName) { }
     public void SetTemplate(string chain, DBJTemplate template) { }

@@ -8,5 +8,9 @@ namespace Orvex.ZGame;
 public sealed class GoTransParentAttrWatcherSystem : ZSystemBase
 {
     public GoTransParentAttrWatcherSystem(IPureEntityQuery<ZModelTag, ModelAttrGoParentComponent> query) =>
-        query.Follow<ModelAttrGoParentComponent>(this, static model => model.ModelGoComp?.SetTransParent());
+        query.Follow<ModelAttrGoParentComponent>(this, static model =>
+        {
+            model.ModelGoComp?.SetTransParent();
+            model.ShadowComp?.Refresh();
+        });
 }

@@ -13,8 +13,6 @@ namespace Orvex.ZGame;
 // All parts load side by side, and show themselves together.
 partial class ZModel
 {
-    const float FadeTime = 0.5f;
-
     public EModelLoadStatus LoadStatus { get; internal set; }
     public bool Loaded => LoadStatus == EModelLoadStatus.ELoaded;
     public bool LoadErr => LoadStatus == EModelLoadStatus.ELoadErr;
@@ -101,21 +99,10 @@ partial class ZModel
             if (ZEntityHelper.TryGetDisappearNormalCfg(host, out var gone))
                 ZEntityHelper.DeleteClientBuff(host, gone.BuffId);
             appears = ZEntityHelper.TryGetAppearCfg(host, isLodChange, lodLimit_, out var come) && ZEntityHelper.AddClientBuff(host, come.BuffId) != null;
-            if (!appears && !host.IsPlayer && host.EntType is (EEntityType.EntChar or EEntityType.EntNpc or EEntityType.EntMonster) && !StageMgr.Instance.IsLoading
-                && RenderComp?.GetDisappearPower((uint)EModelRenderMask.All, false) == 1)
-                FadeIn();
         }
         ZModelArchetype.EntityCollection?.Publish(new AfterLoadedComponentEvent { Entity = this });
         Guard(customOnLoaded, this);
         return appears;
-    }
-
-    /// <summary>Nobody who walks through the world stands there from one moment to the next. Whom somebody let vanish stays so.</summary>
-    void FadeIn()
-    {
-        RenderComp?.SetDisappear(0, (uint)EModelRenderMask.All, (int)EModelAlphaSourceType.EDisappear);
-        SetAttr(EAttrModelType.EModelDisappearData, new ModelDisappearData(1, 0, FadeTime));
-        SetAttr(EAttrModelType.EDisappearType, (uint)Orvex.EDisappearType.EChangeAlpha);
     }
 
     public void Unload()

@@ -5,6 +5,21 @@ namespace Orvex.ZGame;
 // What bodies look like.
 partial class ECSModelResourceManager
 {
+    /// <summary>Makes a mesh of how the body was drawn last.</summary>
+    /// <param name="mesh">the one that its bones move</param>
+    /// <param name="place">where the body was</param>
+    /// <returns>false when it wasn't seen yet</returns>
+    public static bool TryFreeze(uint uid, Mesh mesh, Mesh into, out Matrix4x4 place)
+    {
+        place = default;
+        if (Find(uid) is not { } model || !world!.Store.Exists(model.entity) || world.Store.Buffer<LinkedGroup>(model.entity) is not { Length: > 0 } renderers)
+            return false;
+        var first = world.Store.Get<SkinPlace>(renderers[0].Value).First;
+        if (first >= 0)
+            place = SkinMatrices.Bake(mesh, first, into);
+        return first >= 0;
+    }
+
     /// <param name="mesh">null for none any more</param>
     /// <param name="bonesName">those that move it, in the order of its bind poses</param>
     /// <param name="onDestroy">called with the mesh when nobody shows it any more</param>

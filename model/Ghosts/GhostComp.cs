@@ -70,19 +70,22 @@ public sealed class GhostComp : ZModelComp, IUpdate
     public async VeltTask GenerateGhost()
     {
         ZCancelSource.Return(ref cancelSource_);
-        if (Model.ModelGoComp is not ModelGoComp { UGo: not null, Body.Skin: not null })
+        if (Model.ModelGoComp is not { ModelScenode: not null })
             return;
         var source = cancelSource_ = ZCancelSource.Rent();
         Scenode? instance = null;
         try
         {
             instance = await ZResLoader.Instance.CreateInstanceAsync(Template, source.CreateToken());
-            if (instance is null || Model.ModelGoComp is not ModelGoComp { UGo: { } body, Body.Skin: { } skin })
+            if (instance is null || Model.ModelGoComp is not { ModelScenode: not null } body)
                 return;
             var ghost = ZGhostObject.Rent();
-            ghost.Init(instance, skin, body.Transform, ghostAttr);
+            var isSeen = ghost.Init(instance, body, ghostAttr);
             instance = null;
-            ghostList_!.Add(ghost);
+            if (isSeen)
+                ghostList_!.Add(ghost);
+            else
+                ghost.Recycle();
         }
         catch (OperationCanceledException)
         {

@@ -20,11 +20,11 @@ public sealed class ZGhost : VeltBehaviour
 
     Material? Look => meshRenderer!.SharedMaterial;
 
-    public void Init(Mesh mesh, Transform parent, in GhostAttr attr)
+    public void Init(Mesh mesh, Vector3 position, Quaternion rotation, in GhostAttr attr)
     {
         meshFilter!.SharedMesh = mesh;
         (lifeTime, fadeCurve, isLinearFade, timeCount) = (attr.lifeTime, attr.fadeCurve, attr.isLinearFade, 0);
-        (Transform.Position, Transform.Rotation) = (parent.Position, parent.Rotation);
+        (Transform.Position, Transform.Rotation) = (position, rotation);
         if (Look is { } look)
         {
             look.SetColor(MainColor, new(attr.ghostColor.R, attr.ghostColor.G, attr.ghostColor.B, attr.alpha));

@@ -22,22 +22,24 @@ public sealed class ZGhostObject : IObjPooled
 
     public void OnRent() { }
 
-    public void Init(Scenode target, SkinnedMeshRenderer skin, Transform parent, in GhostAttr attr)
+    /// <returns>false if there is nothing to be seen of the body</returns>
+    public bool Init(Scenode target, ModelGoCompBase body, in GhostAttr attr)
     {
         (go_, Ghost) = (target, target.GetComponent<ZGhost>());
         if (Ghost is not { meshRenderer: { } renderer } ghost)
-            return;
-        ghost.ghostObject = this;
-        skin.BakeMesh(mesh_ ??= new());
-        originMaterial_ = renderer.SharedMaterial;
+            return false;
+        (ghost.ghostObject, originMaterial_) = (this, renderer.SharedMaterial);
+        if (!BodyFreezer.Freeze(body, mesh_ ??= new()))
+            return false;
         ZModelMaterialMgr.Instance.ReleaseMat(ref modelMat_);
         if (originMaterial_ is { } origin)
         {
             modelMat_ = ZModelMaterialMgr.Instance.InstanceMat(origin);
             // A body may have several parts.
-            renderer.SharedMaterials = [.. Enumerable.Repeat(modelMat_.Mat, Math.Max(1, skin.SharedMaterials.Length))];
+            renderer.SharedMaterials = [.. Enumerable.Repeat(modelMat_.Mat, mesh_.SubMeshCount)];
         }
-        ghost.Init(mesh_, parent, attr);
+        ghost.Init(mesh_, body.Position, body.Rotation, attr);
+        return true;
     }
 
     public void OnRecycle()

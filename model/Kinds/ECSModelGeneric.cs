@@ -23,6 +23,7 @@ public sealed partial class ECSModelGeneric : ECSModel<ECSModelGeneric>
         RegZModelComp<ECSAnimGenericIKComp>();
         RegZModelComp<ECSAnimWeaponComp>();
         RegZModelComp<ShadowComp>();
+        RegZModelComp<GhostComp>();
         RegZModelComp<HudComp>();
         RegZModelComp<VehicleModelComp>();
     }

@@ -34,6 +34,7 @@ public sealed partial class ECSModelHuman : ECSModel<ECSModelHuman>
         RegZModelComp<PlayerGoComp>();
         RegZModelComp<AnimBlinkComp>();
         RegZModelComp<ShadowComp>();
+        RegZModelComp<GhostComp>();
         RegZModelComp<CombineHeadComp>();
         RegZModelComp<PinchComp>();
         RegZModelComp<DiePiercingComp>();

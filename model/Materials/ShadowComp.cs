@@ -88,17 +88,17 @@ public sealed class ShadowComp : ZModelComp
             (spot.Position, spot.Rotation) = (position, rotation);
     }
 
-    void Refresh()
+    public void Refresh()
     {
         if (simpleShadowTransform_ is not null)
             RefreshSimpleShadowDisappear(Model.RenderComp?.GetDisappearPower((uint)EModelRenderMask.BODY) ?? 1);
     }
 
-    /// <summary>Who is not fully there throws no shadow.</summary>
+    /// <summary>Who is not fully there throws no shadow. Who hangs on another is above the other's.</summary>
     public void RefreshSimpleShadowDisappear(float power)
     {
         if (simpleShadowTransform_ is { } spot && spot)
-            ZLayerUtils.SetLayerRecursive(spot, Mathf.Approximately(power, 1) && !Model.GetAttr<bool>(EAttrModelType.EModelRenderInvisible) ? Model.GetAttrGoLayer() : ZLayerUtils.LAYER_CULL, false);
+            ZLayerUtils.SetLayerRecursive(spot, Mathf.Approximately(power, 1) && !Model.HasParent() && !Model.GetAttr<bool>(EAttrModelType.EModelRenderInvisible) ? Model.GetAttrGoLayer() : ZLayerUtils.LAYER_CULL, false);
     }
 
     protected override void OnUnload()

@@ -1,4 +1,5 @@
 using DAraz.Pool.Collections;
+using DAraz;
 using Orvex.Utility;
 using VeltEngine;
 using ZResource;

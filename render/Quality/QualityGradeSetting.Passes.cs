@@ -63,7 +63,9 @@ public static partial class QualityGradeSetting
             Switch(pass, record.IsPassActive(effect));
         Switch(typeof(ZAdvancedLensFlareRenderPass), record.streaks);
         Switch(typeof(ZVeltDepthOfFieldPass), record.lensBlur);
+        (Find(typeof(ZColorGradingRenderPass)) as ZColorGradingRenderPass)?.LeavesUsual = g == EPostEffectGrade.ELow;
         SwitchGlow();
+        SwitchSurfaces();
     }
 
     static void SwitchGlow()
@@ -152,23 +154,29 @@ public static partial class QualityGradeSetting
         SwitchMotion();
         if (curQualityData_.enableUpScale == EUpScaleGrade.EDLSS && !IsSupportDLSS)
             curQualityData_.enableUpScale = EUpScaleGrade.EFSR3;
-        var isSingle = !GathersFrames && curQualityData_.enableUpScale != EUpScaleGrade.ENone;
-        Switch(typeof(ZGaussFRenderPass), isSingle);
-        Switch(typeof(ZRCASRenderPass), isSingle);
+        var enlarges = curQualityData_.enableUpScale != EUpScaleGrade.ENone;
+        Switch(typeof(ZGaussFRenderPass), enlarges && !GathersFrames);
+        Switch(typeof(ZRCASRenderPass), enlarges);
         (Find(typeof(ZRCASRenderPass)) as ZRCASRenderPass)?.Sharpness = curQualityData_.sharpness;
         (Find(typeof(ZFSR3RenderPass)) as ZFSR3RenderPass)?.sharpness = curQualityData_.sharpness;
         Switch(typeof(ZOutlinePass), curQualityData_.enableOutline);
         SwitchInk();
         Switch(typeof(ZPlanarReflectionsRenderPass), curQualityData_.enableSsr);
         Switch(typeof(ZVolumeFogPass), curQualityData_.enableVolumeFog);
-        // They need what everything is made of, so the sun's light comes for all at once.
         Switch(typeof(ZVolumetricShadowRenderPass), curQualityData_.enableLightScattering);
         Switch(typeof(ZLightScatteringRenderPass), curQualityData_.enableLightScattering);
-        Switch(typeof(ZSSRPass), curQualityData_ is { enableLightScattering: true, enableSsr: true });
-        Switch(typeof(ZGBufferPass), curQualityData_.enableLightScattering);
-        Switch(typeof(ZDeferredLightingPass), curQualityData_.enableLightScattering);
+        SwitchSurfaces();
         if (Find(typeof(ZUberRenderPass)) is ZUberRenderPass finish)
             finish.EnableFxaa = curQualityData_.enableAA;
+    }
+
+    /// <summary>Sunbeams and thrown light need to know what everything is made of, so the sun's light comes for all at once. Wet things mirror, and water shows what lies in it, where that is known.</summary>
+    static void SwitchSurfaces()
+    {
+        var areKnown = curQualityData_.enableLightScattering || CheckPosEffectOpen(EPostEffectMask.ESSGI);
+        Switch(typeof(ZGBufferPass), areKnown);
+        Switch(typeof(ZDeferredLightingPass), areKnown);
+        Switch(typeof(ZSSRPass), areKnown && curQualityData_.enableSsr);
     }
 
     /// <summary>The picture is made larger with what other frames have seen.</summary>

@@ -150,7 +150,7 @@ public static partial class QualityGradeSetting
                     resolutionHeight = own.resolutionHeight, renderScale = own.renderScale, frameRate = own.frameRate, charLimit = own.charLimit,
                     enableOutline = own.enableOutline, enableVSync = own.enableVSync, enableAA = own.enableAA, enableBloom = own.enableBloom, enableSsr = own.enableSsr,
                     enableVolumeFog = own.enableVolumeFog, enableLightScattering = own.enableLightScattering, enableBloomLensflare = own.enableBloomLensflare,
-                    enableMotionBlur = own.enableMotionBlur, enableUpScale = own.enableUpScale,
+                    enableMotionBlur = own.enableMotionBlur, enableUpScale = own.enableUpScale, sharpness = own.sharpness,
                 };
                 isKnown = true;
             }

@@ -9,7 +9,7 @@ namespace Orvex;
 /// </summary>
 sealed class ScriptTypes(TypeCatalog types)
 {
-    /// <summary>Null when no such type exists, or not yet.</summary>
+    /// <summary>Null when no such type exists.</summary>
     public Type? Find(string module, string name)
     {
         if (module.IndexOf('<') is var angle and > 0)

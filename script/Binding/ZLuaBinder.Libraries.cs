@@ -10,7 +10,7 @@ public static partial class ZLuaBinder
             case "engine":
                 registry.Begin("VeltEngine");
                 registry.Types("Component Transform Camera RectTransform Behaviour Scenode Texture Texture2D Renderer Animator CanvasGroup Rect SystemInfo TrackedReference DataAsset VeltBehaviour");
-                registry.Types("Application Time Screen RenderSettings");
+                registry.Types("Application Time Screen Display RenderSettings");
                 registry.Types("CurveWrap TextAnchor");
                 registry.Begin("UI");
                 registry.Types("ContentSizeFitter AspectRatioFitter LayoutElement LayoutGroup LinearLayoutGroup HorizontalLayoutGroup VerticalLayoutGroup GridLayoutGroup");
@@ -54,7 +54,7 @@ public static partial class ZLuaBinder
                 registry.Types("Exception OperationCanceledException ArgumentException EventArgs");
                 registry.Begin("Collections");
                 registry.Begin("Generic");
-                registry.Types("List_int List_Orvex_ZInput_IInputDevice List_Orvex_ZInput_InputActionBindingKeyContext List_Orvex_ZInput_InputActionBindingSingleContext List_Orvex_ZInput_ConflictBindingInfo List_Weftwright_Logic_NpcTalkFlowRes List_Weftwright_Logic_IEPFlowEvaluator List_Weftwright_Logic_QuestItemRes List_Weftwright_Logic_ProgressBarRes");
+                registry.Types("List_int List_string List_Orvex_Utility_DisplayScreenInfo List_Orvex_ZInput_IInputDevice List_Orvex_ZInput_InputActionBindingKeyContext List_Orvex_ZInput_InputActionBindingSingleContext List_Orvex_ZInput_ConflictBindingInfo List_Weftwright_Logic_NpcTalkFlowRes List_Weftwright_Logic_IEPFlowEvaluator List_Weftwright_Logic_QuestItemRes List_Weftwright_Logic_ProgressBarRes");
                 registry.End();
                 registry.End();
                 registry.Delegates("Action_VeltEngine_Transform_int_bool Action_string_System_Action_VeltEngine_Texture Action_VeltEngine_Texture Action_VeltEngine_Scenode_string");

@@ -25,6 +25,8 @@ public sealed class CorvaneAccount(CorvaneUserModel userModel) : Account
 
     public override string? GetExtInfo(string key)
     {
+        if (key == "Email")
+            return userModel.email;
         if (key != "BoundProviders" || userModel.GetBoundTypeList() is not { Count: > 0 } types)
             return null;
         return string.Join('=', types.ConvertAll(type => (int)type).Prepend((int)userModel.accountType));

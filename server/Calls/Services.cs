@@ -9,12 +9,16 @@ namespace VexorServer.Calls;
 /// <summary>What a channel answers, by the ids of the schema.</summary>
 sealed class Services
 {
+    /// <summary>Nobody can fill the console with calls that there are not.</summary>
+    const int MostTold = 200;
+
     /// <summary>All that the schema and the scripts' messages describe.</summary>
     static readonly Dictionary<string, ServiceDescriptor> known = typeof(Services).Assembly.GetTypes()
         .Select(type => type.GetProperty("Descriptor", BindingFlags.Public | BindingFlags.Static)).Where(property => property?.PropertyType == typeof(FileDescriptor))
         .SelectMany(property => ((FileDescriptor)property!.GetValue(null)!).Services).ToDictionary(service => service.Name);
 
     readonly Dictionary<(ulong, uint), Handler> handlers = [];
+    readonly HashSet<(ulong, uint)> unanswered = [];
 
     /// <summary>Notifications have no reply.</summary>
     /// <param name="signedIn">Whether only a client that has signed in may call it.</param>
@@ -34,11 +38,18 @@ sealed class Services
     (CallError Error, byte[] Body) Call(Link link, Frame call)
     {
         if (!handlers.TryGetValue((call.Service, call.Method), out var handler))
+        {
+            if (call.CallId != 0 && unanswered.Count < MostTold && unanswered.Add((call.Service, call.Method)))
+                Console.Error.WriteLine($"Nobody answers the call {NameOf(call.Service, call.Method)}.");
             return (CallError.MethodNotFound, []);
+        }
         if (handler.SignedIn && link.Player == null)
             return (CallError.StubClosed, []);
         return (CallError.None, Wrap(handler.Handle(link, handler.Parser.ParseFrom(call.Body))));
     }
+
+    static string NameOf(ulong service, uint method) =>
+        known.Values.SelectMany(one => one.Methods).FirstOrDefault(one => Methods.IdOf(one) == (service, method))?.FullName ?? $"{method} of service {service}";
 
     /// <summary>A message travels in field 1 of the return; a result code has the form already.</summary>
     static byte[] Wrap(IMessage? reply)

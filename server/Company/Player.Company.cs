@@ -21,7 +21,7 @@ public sealed partial class Player
     internal Pair? Pair { get; private set; }
 
     /// <summary>Whether others see the character.</summary>
-    public override bool IsPresent => IsInScene && Session != null && (offlineSince == 0 || Scene.Now < offlineSince + Lingering);
+    public override bool IsPresent => IsInScene && !IsOnTheWay && Session != null && (offlineSince == 0 || Scene.Now < offlineSince + Lingering);
 
     /// <summary>Stands or walks, and its player is there.</summary>
     internal bool CanHoldHands => IsInScene && Session?.Link != null && State is EActorState.ActorStateDefault or EActorState.ActorStateJump or EActorState.ActorStateFall or EActorState.ActorStateAction;

@@ -15,17 +15,11 @@ public static class ContentTables
     public static List<T> Read<T>(string table, Func<TableRow, T?> read)
     {
         var found = new List<T>();
-        foreach (var row in Rows(table))
-            try
-            {
-                if (read(row) is { } one)
-                    found.Add(one);
-            }
-            catch (InvalidDataException e)
-            {
-                if (told.TryAdd(e.Message, true))
-                    Console.Error.WriteLine($"Left out: {e.Message}");
-            }
+        Visit(table, row =>
+        {
+            if (read(row) is { } one)
+                found.Add(one);
+        });
         return found;
     }
 
@@ -33,8 +27,26 @@ public static class ContentTables
     public static Dictionary<TKey, T> Read<TKey, T>(string table, Func<TableRow, TKey> key, Func<TableRow, T?> read) where TKey : notnull
     {
         var found = new Dictionary<TKey, T>();
-        Read(table, row => read(row) is { } one && !found.TryAdd(key(row), one) ? throw row.Misfit("is there twice") : false);
+        Visit(table, row =>
+        {
+            if (read(row) is { } one && !found.TryAdd(key(row), one))
+                throw row.Misfit("is there twice");
+        });
         return found;
+    }
+
+    static void Visit(string table, Action<TableRow> read)
+    {
+        foreach (var row in Rows(table))
+            try
+            {
+                read(row);
+            }
+            catch (InvalidDataException e)
+            {
+                if (told.TryAdd(e.Message, true))
+                    Console.Error.WriteLine($"Left out: {e.Message}");
+            }
     }
 
     /// <param name="name">how its parts are called in what is told of them</param>

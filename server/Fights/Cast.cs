@@ -7,7 +7,14 @@ sealed record Cast(int Uuid, SkillRule Skill, int Level, long BegunAt)
 {
     readonly Dictionary<(long Target, int Stage, int Event), (int Count, long At)> struck = [];
 
-    public int Stage { get; set; }
+    /// <summary>How often each stage has begun.</summary>
+    readonly Dictionary<int, int> visits = new() { [0] = 1 };
+
+    public int Stage
+    {
+        get;
+        set => visits[field = value] = visits.GetValueOrDefault(value) + 1;
+    }
 
     /// <summary>Whom the skill is meant for, or 0.</summary>
     public long Target { get; set; }
@@ -18,13 +25,16 @@ sealed record Cast(int Uuid, SkillRule Skill, int Level, long BegunAt)
 
     public long EndedAt { get; set; }
 
+    /// <summary>When it began if it took all the time that it needs; null as long as it doesn't count.</summary>
+    public long? CountsFrom { get; set; }
+
     /// <summary>Counts a hit, unless it comes too often or too soon.</summary>
     public bool Strike(long target, int stage, int eventId, in HitRhythm rhythm, long now)
     {
         // Reports of two frames may arrive together.
         const float early = 0.5f;
         var (count, at) = struck.GetValueOrDefault((target, stage, eventId));
-        if (count >= rhythm.Count * Math.Max(StageCount, 1) || count > 0 && now - at < rhythm.Interval * 1000 * early)
+        if (count >= rhythm.Count * Math.Max(visits.GetValueOrDefault(stage), 1) || count > 0 && now - at < rhythm.Interval * 1000 * early)
             return false;
         struck[(target, stage, eventId)] = (count + 1, now);
         return true;

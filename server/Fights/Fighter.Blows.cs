@@ -13,15 +13,15 @@ public abstract partial class Fighter
     protected virtual bool HasClient => false;
 
     /// <summary>Some are not thrown about.</summary>
-    protected virtual bool CanBeHeld => true;
+    private protected virtual bool YieldsTo(Reaction reaction) => true;
 
     /// <param name="place">where it struck</param>
     internal void Suffer(Fighter from, BlowRule blow, EDamageSource source, int ownerId, int level, int stage, int eventId, Vector3? place)
     {
         if (IsDead || IsProtected)
             return;
-        var isCritical = Random.Shared.Next(100) < CriticalShare;
-        var damage = (int)MathF.Round(blow.Damage * (isCritical ? CriticalDamage : 1) * (1 + Spread * (Random.Shared.NextSingle() * 2 - 1)));
+        var isCritical = Scene.Chance.Next(100) < CriticalShare;
+        var damage = (int)MathF.Round(blow.Damage * (isCritical ? CriticalDamage : 1) * (1 + Spread * (Scene.Chance.NextSingle() * 2 - 1)));
         var lost = Math.Min(damage, Health);
         SetHealth(Health - lost);
         var isDead = Health == 0;
@@ -33,7 +33,7 @@ public abstract partial class Fighter
             Value = damage, ActualValue = lost, HpLessenValue = lost, IsCrit = isCritical, TypeFlag = isCritical ? 1 : 0, IsDead = isDead, IsNormal = true,
         });
         OnStruck(from, damage, blow);
-        if (blow.Reaction is { } reaction && (isDead || CanBeHeld))
+        if (blow.Reaction is { } reaction && (isDead || YieldsTo(reaction)))
             React(from, reaction, isDead);
         if (isDead)
         {

@@ -17,6 +17,8 @@ public abstract partial class Fighter
     readonly List<Buff> buffs = [];
     int lastBuff;
 
+    protected bool HasInsight => buffs.Exists(buff => Array.Exists(buff.Rule.Attributes, one => one.Id == EAttrType.AttrInsightFlag));
+
     internal virtual bool IsProtected => buffs.Exists(buff => buff.Rule.Id == Protected);
 
     public void AddBuff(int id, int layers, Fighter? from)

@@ -25,6 +25,8 @@ public abstract partial class Fighter(Scene scene) : Actor
 
     public bool IsDead => State == EActorState.ActorStateDead;
 
+    public override EDisappearType Farewell => IsDead ? EDisappearType.EdisappearDead : base.Farewell;
+
     /// <summary>Struck down, and not yet master of itself again.</summary>
     public bool IsHeld => State is EActorState.ActorStateStiff or EActorState.ActorStateBreaking or EActorState.ActorStateDead or EActorState.ActorStateResurrection;
 

@@ -1,7 +1,5 @@
 namespace VexorServer.Fights;
 
 /// <summary>How often a hit strikes the same one, and after how many seconds again.</summary>
-readonly record struct HitRhythm(int Count, float Interval)
-{
-    public static HitRhythm Once => new(1, 0);
-}
+/// <param name="Earliest">seconds after the skill began</param>
+readonly record struct HitRhythm(int Count, float Interval, float Earliest);

@@ -6,7 +6,10 @@ namespace VexorServer.Fights;
 // Wanders; goes for an enemy, strikes, and gives up too far from home.
 sealed partial class Monster
 {
-    const float LeaveRange = 30, BodyTime = 5, ReturnTime = 30;
+    /// <summary>Whoever dashes away from a boss still fights it.</summary>
+    const float LeaveRange = 30, BossLeaveRange = 60;
+
+    const float BodyTime = 5, ReturnTime = 30;
 
     /// <summary>What everybody learns who fought it.</summary>
     const int Experience = 5, BossExperience = 25;
@@ -128,7 +131,7 @@ sealed partial class Monster
         foreach (var enemy in hate.Keys.ToArray())
             if (enemy.IsDead || enemy.Scene != Scene || enemy is Player { IsPresent: false })
                 Forget(enemy);
-        if (hate.Count > 0 && Place.DistanceTo(home) > LeaveRange)
+        if (hate.Count > 0 && Place.DistanceTo(home) > (rule.Rank < MonsterRule.Boss ? LeaveRange : BossLeaveRange))
         {
             Calm();
             isGoingHome = true;

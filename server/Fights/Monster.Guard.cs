@@ -12,7 +12,9 @@ sealed partial class Monster
 
     int guard;
 
-    protected override bool CanBeHeld => rule.BreakTime <= 0 && rule.Rank < MonsterRule.Boss;
+    /// <summary>Only heavy blows stop one that has begun to strike.</summary>
+    private protected override bool YieldsTo(Reaction reaction) =>
+        rule.BreakTime <= 0 && rule.Rank < MonsterRule.Boss && (State != EActorState.ActorStateSkill || reaction.Type != EBehitType.BehitStiff);
 
     protected override void OnStateEnded()
     {

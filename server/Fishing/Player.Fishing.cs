@@ -61,7 +61,7 @@ public sealed partial class Player
         if (!FishingTables.IsArea(host.TableId))
             return;
         Set(EAttrType.AttrInteractionSeat, seat = place);
-        angler = new(host.TableId, Data.ItemPackage.Packages[Bag].Items.TryGetValue((long)Data.FishSetting.RodUuid, out var rod) ? rod.ConfigId : 0, Random.Shared, IsLookingFor);
+        angler = new(host.TableId, Data.ItemPackage.Packages[Bag].Items.TryGetValue((long)Data.FishSetting.RodUuid, out var rod) ? rod.ConfigId : 0, Scene.Chance, IsLookingFor);
         TellFishing();
         Sit(EActorState.ActorStateFishing);
     }

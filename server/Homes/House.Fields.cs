@@ -88,7 +88,7 @@ sealed partial class House
     /// <summary>The last two pairs of its genes make the colour.</summary>
     static HomeLandItemInstance Plant(Player player)
     {
-        var (colour, genes) = (Random.Shared.Next(Colours), new Item { ConfigId = Seed, Count = 1 });
+        var (colour, genes) = (player.Scene.Chance.Next(Colours), new Item { ConfigId = Seed, Count = 1 });
         for (var i = 0; i < GenePairs; i++)
         {
             genes.GeneSequence[2 * i] = colour >> (GenePairs - 1 - i) & 1;

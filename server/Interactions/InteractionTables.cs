@@ -51,7 +51,7 @@ static class InteractionTables
     {
         var isTimed = ContentTables.Read("InteractionAction", row => row["Id"].Int, row => row["MaxTime"].Int > 0);
         return ContentTables.Read("InteractiveTable", row => row["Id"].Int, row => new InteractionRule(
-            row["Id"].Int, row["ToServer"].Bool, row["TriggerRange"][0].Float, row["IsMore"].Int > 0, row["Cooldown"].Int, [.. row["ActionStage"].Items.Select(Stage)]));
+            row["Id"].Int, row["ToServer"].Bool, row["TriggerRange"][0].Float, row["IsMore"].Int > 0, row["Cooldown"].Int, row["Insightusable"].Int > 0, [.. row["ActionStage"].Items.Select(Stage)]));
 
         // The end of an action is told if its time is limited.
         StageRule Stage(TableRow actions) => new(

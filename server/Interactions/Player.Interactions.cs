@@ -1,4 +1,5 @@
 using VexorServer.Interactions;
+using Zlife;
 using Zproto;
 
 namespace VexorServer.World;
@@ -26,7 +27,7 @@ public sealed partial class Player
             return EErrorCode.ErrInternal;
         var (place, range) = host.Seats.Length > 0 ? host.Seats[seat] : (host.Place, rule.Range);
         var may = !IsBeyondControl && Place.DistanceTo(place) <= range + Reach && Scene.Now - usedAt.GetValueOrDefault((uuid, interaction)) >= (rule.Cooldown - Hurry) * 1000
-            && (rule.IsMore || !Scene.Players.Any(other => other.usage is { } its && its.Host == host && its.Seat == seat));
+            && (HasInsight || !rule.NeedsInsight) && (rule.IsMore || !Scene.Players.Any(other => other.usage is { } its && its.Host == host && its.Seat == seat));
         MayUse(host, ref may);
         if (!may)
             return EErrorCode.ErrInternal;
@@ -97,7 +98,7 @@ public sealed partial class Player
         {
             foreach (var (action, numbers) in now.Rule.Stages[stage].Own)
                 if (action == EInteractionAction.Pickup)
-                    PickUp(now.Host);
+                    PickUp(now.Host, numbers);
                 else if (action == EInteractionAction.RequestInteractionSeat && !TakeSeat(numbers))
                 {
                     EndUse();
@@ -122,11 +123,17 @@ public sealed partial class Player
     }
 
     /// <summary>It is gone, for this player.</summary>
-    void PickUp(PlacedHost host)
+    /// <param name="items">what lay in it</param>
+    void PickUp(PlacedHost host, int[] items)
     {
         const int taken = 1;
         var state = ownStates[host.Uuid] = new() { ObjUuid = host.Uuid, StateValue = taken, LastInteractionTime = Scene.Now / 1000 };
         Notify(new WorldNtf.Types.PersonalObjectUpdate { VParam = state });
+        foreach (var item in items)
+        {
+            Give(item, 1);
+            Notify(new FoundItem { Item = item, Count = 1 });
+        }
     }
 
     int StateOf(PlacedHost host) => ownStates.TryGetValue(host.Uuid, out var state) ? state.StateValue : 0;

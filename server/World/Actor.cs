@@ -23,6 +23,9 @@ public abstract partial class Actor
     /// <summary>Whether others see it.</summary>
     public virtual bool IsPresent => true;
 
+    /// <summary>How those see it go who don't see it any more.</summary>
+    public virtual EDisappearType Farewell => EDisappearType.EdisappearNormal;
+
     public Place Place { get; protected set; }
 
     /// <summary>Where it is going.</summary>

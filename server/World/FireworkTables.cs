@@ -14,6 +14,9 @@ static class FireworkTables
     /// <param name="now">ms</param>
     public static float HourAt(long now) => (float)((now / 1000 - times.FirstDay) % times.Day) / times.Day * 24;
 
+    /// <param name="now">ms</param>
+    public static long SecondsUntil(float hour, long now) => (long)((hour - HourAt(now) + 24) % 24 / 24 * times.Day);
+
     public static bool IsSeenIn(int scene) => times.Scenes.Contains(scene);
 
     /// <param name="now">ms</param>

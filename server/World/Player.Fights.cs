@@ -14,6 +14,9 @@ public sealed partial class Player
     /// <summary>For how long after a skill's end reports of its hits may come, and of those of its bullets.</summary>
     const float Late = 0.5f, BulletTime = 5;
 
+    /// <summary>Milliseconds by which a client may seem to be ahead. A line that stood still delivers several reports at once.</summary>
+    const long Ahead = 1000;
+
     /// <summary>How much nearer to each other both sides were than the server knows, in metres.</summary>
     const float Tolerance = 3;
 
@@ -32,6 +35,10 @@ public sealed partial class Player
 
     long struckAt, healedAt;
 
+    /// <summary>When all skills are over that have counted so far, at the earliest.</summary>
+    long busyUntil;
+    int lastSkill;
+
     protected override bool HasClient => true;
 
     bool IsBeyondControl => State is EActorState.ActorStateDead or EActorState.ActorStateResurrection || State == EActorState.ActorStateStiff && Scene.Now - struckAt < OnTheWay || IsFishing;
@@ -47,8 +54,11 @@ public sealed partial class Player
         if (!IsInScene || IsDead || IsHeld && State != EActorState.ActorStateStiff || use.SkillLevel < 1
             || FightTables.Skill(use.Skillid) is not { } skill || !Array.Exists(slots, one => one.Skills.Contains(use.Skillid) && (slot == 0 || one.Slot == slot)))
             return EErrorCode.ErrInternal;
-        if (!CanPay(skill) || !Spend(skill))
+        // Each blow but the first follows the one before.
+        var row = Array.IndexOf(Blows, skill.Id);
+        if (busyUntil > Scene.Now + Ahead || row > 0 && lastSkill != Blows[row - 1] || !CanPay(skill) || !Spend(skill))
             return EErrorCode.ErrInternal;
+        lastSkill = skill.Id;
         Pay(skill);
         if (CooldownOf(skill, Learned) is { } cooldown)
             Tell(cooldown: cooldown);
@@ -58,7 +68,11 @@ public sealed partial class Player
         if (!to.IsFinite)
             to = Place;
         (MoveType, Speed) = (EMoveType.MoveIdle, 0);
-        Begin(new(use.SkillUuid, skill, Learned, Scene.Now), use.TargetUuid, new() { X = to.X, Y = to.Y, Z = to.Z }, to.Dir);
+        var begun = new Cast(use.SkillUuid, skill, Learned, Scene.Now);
+        // Blows can be left at any time, so they count once they strike.
+        if (row < 0)
+            Count(begun);
+        Begin(begun, use.TargetUuid, new() { X = to.X, Y = to.Y, Z = to.Z }, to.Dir);
         OnCast(use.Skillid);
         return EErrorCode.ErrSuccess;
     }
@@ -73,7 +87,11 @@ public sealed partial class Player
         return EErrorCode.ErrSuccess;
     }
 
-    internal void EndStage(int skillUuid, int next) => Continue(skillUuid, next);
+    internal void EndStage(int skillUuid, int next)
+    {
+        if (CastOf(skillUuid, 0) is { } running && (!running.Skill.Logic.Has(next) || running.Skill.Logic.LeadsTo(running.Stage, next)))
+            Continue(skillUuid, next);
+    }
 
     internal void MoveInSkill(Position? at, Position? to)
     {
@@ -107,12 +125,28 @@ public sealed partial class Player
         var owner = isBullet ? hit.Id : cast.Skill.EffectId;
         // A bullet counts its tests where a skill names its hit.
         var (stage, happening) = isBullet ? (0, 0) : (hit.Stage, hit.EventId);
-        if (FightTables.Blow(hit.SourceType, owner, happening) is not { } blow || (isBullet ? HitRhythm.Once : cast.Skill.Logic.RhythmOf(stage, happening)) is not { } rhythm
-            || from.Place.DistanceTo(target.Place) > cast.Skill.Range + Tolerance
+        if (FightTables.Blow(hit.SourceType, owner, happening) is not { } blow || (isBullet ? cast.Skill.Logic.RhythmOf(hit.Id) : cast.Skill.Logic.RhythmOf(stage, happening)) is not { } rhythm
+            || from.Place.DistanceTo(target.Place) > cast.Skill.Range + Tolerance || from is Player player && !player.IsDue(cast, rhythm)
             || !cast.Strike(target.Uuid, stage, happening, rhythm, from.Scene.Now))
             return false;
         target.Suffer(from, blow, hit.SourceType, hit.Id, cast.Level, hit.Stage, hit.EventId, hit.DamagePos);
         return true;
+    }
+
+    /// <summary>Whether a hit can have happened by now.</summary>
+    bool IsDue(Cast cast, in HitRhythm hit)
+    {
+        if ((cast.CountsFrom ?? Math.Max(cast.BegunAt, busyUntil)) + hit.Earliest * 1000 > Scene.Now + Ahead)
+            return false;
+        if (cast.CountsFrom == null)
+            Count(cast);
+        return true;
+    }
+
+    void Count(Cast cast)
+    {
+        cast.CountsFrom = Math.Max(cast.BegunAt, busyUntil);
+        busyUntil = cast.CountsFrom.Value + (long)(cast.Skill.Logic.LeastTime * 1000);
     }
 
     protected override void Move(float seconds)
@@ -171,7 +205,7 @@ public sealed partial class Player
             return;
         }
         Revive();
-        Teleport(Scene.AroundBorn());
+        Teleport(Scene.Around(Refuge));
         Enter(EActorState.ActorStateResurrection, longestWay);
         AddBuff(Protected, 1, null);
     }
@@ -195,6 +229,8 @@ public sealed partial class Player
     {
         GrowUp();
         SetStrength(FullEnergy);
+        // Clients take no word for yes.
+        Set(EAttrType.AttrInsightFlag, 0);
         Arm();
         var data = new SlotData();
         foreach (var (slot, skills) in slots)

@@ -10,7 +10,7 @@ public sealed partial class Player
 
     static readonly EAttrType[] abilities =
     [
-        EAttrType.AttrCanFlow, EAttrType.AttrCanGlide, EAttrType.AttrRushMaxCount, EAttrType.AttrParkourPedalWall, EAttrType.AttrParkourRun, EAttrType.AttrParkourShimmyJump,
+        EAttrType.AttrCanFlow, EAttrType.AttrCanGlide, EAttrType.AttrParkourPedalWall, EAttrType.AttrParkourRun, EAttrType.AttrParkourShimmyJump,
         EAttrType.AttrParkourKickWallJump, EAttrType.AttrParkourFallenJump, EAttrType.AttrParkourLazyJump, EAttrType.AttrParkourFiveJump, EAttrType.AttrCanPathFinding,
     ];
 

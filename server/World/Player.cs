@@ -16,11 +16,19 @@ public sealed partial class Player : Fighter
 
     const int Energy = 1000, EnergyRecovery = 100, MoreJumps = 3;
 
+    /// <summary>In a row; seconds until a row that was not finished counts no more, and to wait after one that was.</summary>
+    const int Dashes = 2;
+    const float DashRow = 1, DashPause = 1.5f;
+
     /// <summary>Among the states of a character: its own client shows its name.</summary>
     const ulong OwnNameShown = 2;
 
+    /// <summary>Milliseconds for which others see a traveller go before he stands elsewhere.</summary>
+    const long GoingMs = 1000;
+
     CharSerialize? shown;
     Gate gate;
+    long setOutAt;
 
     /// <param name="kept">how it was left; null for a new one</param>
     public Player(string accountId, string name, long charId, Scene scene, KeptCharacter? kept = null) : base(scene)
@@ -75,6 +83,10 @@ public sealed partial class Player : Fighter
 
     /// <summary>All whom the client knows of.</summary>
     public HashSet<long> Seen { get; } = [];
+
+    bool IsOnTheWay => Scene.Now < setOutAt + GoingMs;
+
+    public override EDisappearType Farewell => IsOnTheWay ? EDisappearType.EdisappearTransferLeave : base.Farewell;
 
     public override EEntityType Type => EEntityType.EntChar;
 
@@ -140,6 +152,7 @@ public sealed partial class Player : Fighter
     /// <summary>To another place of the scene.</summary>
     public void Teleport(Place place, long changeFlag = 0)
     {
+        setOutAt = Scene.Now;
         EndRides();
         StopFishing();
         (Place, Target, State, MoveType, Speed, Report, Area) = (place, place, EActorState.ActorStateDefault, EMoveType.MoveIdle, 0, null, 0);
@@ -189,6 +202,7 @@ public sealed partial class Player : Fighter
     {
         EndUse();
         EndRides();
+        setOutAt = Scene.Now;
         Scene.Remove(this);
         scene.Add(this);
         (Scene, Place, Target, State, MoveType, Speed, Report, Area) = (scene, place, place, EActorState.ActorStateDefault, EMoveType.MoveIdle, 0, null, 0);
@@ -232,5 +246,6 @@ public sealed partial class Player : Fighter
         .With(EAttrType.AttrName, Name).With(EAttrType.AttrSceneAreaId, Area).With(EAttrType.AttrGender, (int)Data.CharBase.Gender)
         .With(EAttrType.AttrBodySize, (int)Data.CharBase.BodySize).With(EAttrType.AttrFashionData, Clothes())
         .With(EAttrType.AttrMoveVersion, MoveVersion).With(EAttrType.AttrJumpExCount, MoreJumps).With(EAttrType.AttrOriginEnergy, (float)Energy).With(EAttrType.AttrMaxOriginEnergy, (float)Energy)
+        .With(EAttrType.AttrRushMaxCount, Dashes).With(EAttrType.AttrRushCountClearInterval, DashRow).With(EAttrType.AttrRushCd, DashPause)
         .With(EAttrType.AttrParkourStandbyOriginEnergyRecovery, EnergyRecovery).With(EAttrType.AttrInBattleParkourStandbyOriginEnergyRecovery, EnergyRecovery);
 }

@@ -11,7 +11,7 @@ public sealed class Scene
 {
     const float SightRange = 200;
 
-    readonly List<Actor> actors = [];
+    readonly List<Actor> actors = [], left = [];
     readonly Dictionary<int, Place> points;
     readonly Gate[] gates;
     readonly TimeProvider clock;
@@ -37,6 +37,8 @@ public sealed class Scene
 
     public int Id { get; }
 
+    internal Random Chance { get; init; } = Random.Shared;
+
     /// <summary>Milliseconds, as clients are told.</summary>
     public long Now => clock.GetUtcNow().ToUnixTimeMilliseconds();
 
@@ -45,12 +47,12 @@ public sealed class Scene
     /// <summary>Where players come in who name no other place.</summary>
     public Place Born { get; }
 
-    /// <summary>A place near there, so that those who come together do not stand in each other.</summary>
-    public Place AroundBorn()
+    /// <summary>A place near by, so that those who come together do not stand in each other.</summary>
+    public Place Around(in Place middle)
     {
         const float nearest = 0.8f, farthest = 1.8f;
-        var (angle, distance) = (Random.Shared.NextSingle() * MathF.Tau, nearest + Random.Shared.NextSingle() * (farthest - nearest));
-        return Ground?.Straight(Born, Born with { X = Born.X + MathF.Sin(angle) * distance, Z = Born.Z + MathF.Cos(angle) * distance }) ?? Born;
+        var (angle, distance) = (Chance.NextSingle() * MathF.Tau, nearest + Chance.NextSingle() * (farthest - nearest));
+        return Ground?.Straight(middle, middle with { X = middle.X + MathF.Sin(angle) * distance, Z = middle.Z + MathF.Cos(angle) * distance }) ?? middle;
     }
 
     /// <summary>Where one can walk; null where there is no land.</summary>
@@ -87,7 +89,11 @@ public sealed class Scene
         actors.Add(actor);
     }
 
-    public void Remove(Actor actor) => actors.Remove(actor);
+    public void Remove(Actor actor)
+    {
+        if (actors.Remove(actor))
+            left.Add(actor);
+    }
 
     public void Step(float seconds)
     {
@@ -116,6 +122,7 @@ public sealed class Scene
                 player.LookForStones();
                 player.Pass(Array.Find(gates, gate => gate.Holds(player.Place)));
             }
+        left.Clear();
     }
 
     void Announce(long start)
@@ -149,7 +156,7 @@ public sealed class Scene
             else if (actor.Change != null)
                 changes.DeltaInfos.Add(actor.Change);
         }
-        near.Disappear.AddRange(gone.Select(uuid => new DisappearEntity { Uuid = uuid }));
+        near.Disappear.AddRange(gone.Select(uuid => new DisappearEntity { Uuid = uuid, Type = (Find(uuid) ?? left.Find(actor => actor.Uuid == uuid))?.Farewell ?? EDisappearType.EdisappearNormal }));
         player.Seen.ExceptWith(gone);
         if (near.Appear.Count + near.Disappear.Count > 0)
             player.Notify(near);

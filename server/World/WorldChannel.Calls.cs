@@ -177,7 +177,7 @@ partial class WorldChannel
         link.Player!.Notify(new WorldNtf.Types.SyncServerTime
         {
             ClientMilliseconds = call.ClientMilliseconds,
-            ServerMilliseconds = options.Clock.GetUtcNow().ToUnixTimeMilliseconds(),
+            ServerMilliseconds = clock.GetUtcNow().ToUnixTimeMilliseconds(),
         });
         return null;
     }

@@ -14,6 +14,7 @@ sealed partial class WorldChannel : IFrameReceiver
 
     readonly Services services = new();
     readonly ServerOptions options;
+    readonly TimeProvider clock;
     readonly Dictionary<(string Account, string Name), Player> players = [];
     readonly Dictionary<int, Scene> scenes;
     readonly Dictionary<int, (int Scene, int Point, int Pivot)> transfers = SceneTables.Transfers();
@@ -25,9 +26,9 @@ sealed partial class WorldChannel : IFrameReceiver
 
     public WorldChannel(ServerOptions options)
     {
-        this.options = options;
+        (this.options, clock) = (options, WorldClock.Of(options));
         var random = new Random(1);
-        scenes = SceneTables.Scenes().ToDictionary(s => s.Id, s => new Scene(s.Id, s.BornPoint, options.Visitors, random, options.Clock));
+        scenes = SceneTables.Scenes().ToDictionary(s => s.Id, s => new Scene(s.Id, s.BornPoint, options.Visitors, random, clock) { Chance = options.Chance });
         home = new(scenes, options.Kept);
         movedAt = grownAt = Now;
         Register();

@@ -20,6 +20,8 @@ public sealed class TextPool
                 throw new InvalidDataException($"the number of {key} belongs to another text");
     }
 
+    public bool Has(int id) => texts.ContainsKey(id);
+
     /// <summary>The file that the client loads for its language.</summary>
     public byte[] Compile() => Write(writer =>
     {

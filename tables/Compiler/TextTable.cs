@@ -23,11 +23,12 @@ public static partial class TextTable
     public static string Suffix(string name) => records.ContainsKey(TableName(name)) ? ".glb" : ".ctb";
 
     /// <param name="name">the file's name without suffix; that of a season file is understood too</param>
-    public static byte[] Compile(string name, string? text = null)
+    /// <param name="texts">those that localized columns may name; null for any</param>
+    public static byte[] Compile(string name, string? text = null, TextPool? texts = null)
     {
         using var json = text == null ? null : JsonDocument.Parse(text, options);
         var file = new TableFileWriter();
-        var values = new ValueWriter(file);
+        var values = new ValueWriter(file, texts);
         if (records.TryGetValue(TableName(name), out var record))
         {
             var bytes = new byte[record.Fields.Sum(f => f.Width)];
@@ -43,9 +44,9 @@ public static partial class TextTable
         foreach (var element in json?.RootElement.EnumerateArray() ?? default)
         {
             Array.Clear(row);
-            Write(values, table.Columns, element, row);
             if (!element.TryGetProperty(table.Columns[0].Name, out var key))
                 throw new InvalidDataException($"a row has no {table.Columns[0].Name}: {element}");
+            Write(values, table.Columns, element, row, $"{table.Columns[0].Name} {key}, ");
             if (!keys.Add(key.GetInt64()))
                 throw new InvalidDataException($"{table.Columns[0].Name} {key} is there twice");
             file.AddRow(key.GetInt64(), row);
@@ -53,18 +54,18 @@ public static partial class TextTable
         return file.ToTable();
     }
 
-    static void Write(ValueWriter values, TableColumn[] columns, JsonElement row, Span<byte> bytes)
+    static void Write(ValueWriter values, TableColumn[] columns, JsonElement row, Span<byte> bytes, string title = "")
     {
         foreach (var property in row.EnumerateObject())
         {
-            var column = columns.FirstOrDefault(c => c.Name == property.Name) ?? throw new InvalidDataException($"there is no column {property.Name}");
+            var column = columns.FirstOrDefault(c => c.Name == property.Name) ?? throw new InvalidDataException($"{title}there is no column {property.Name}");
             try
             {
                 values.Write(column, property.Value, bytes);
             }
             catch (Exception e) when (e is InvalidOperationException or FormatException or InvalidDataException)
             {
-                throw new InvalidDataException($"{property.Name} ({column.Type}) cannot be {property.Value}: {e.Message}", e);
+                throw new InvalidDataException($"{title}{property.Name} ({column.Type}) cannot be {property.Value}: {e.Message}", e);
             }
         }
     }

@@ -9,7 +9,8 @@ namespace Halvor.Table.Compiler;
 /// Writes the values of a text table: numbers, texts and booleans as they are, arrays and vectors as arrays, maps as objects.
 /// A localized text is given by its id or by its key.
 /// </summary>
-sealed class ValueWriter(TableFileWriter file)
+/// <param name="texts">those that there are; null when nobody knows</param>
+sealed class ValueWriter(TableFileWriter file, TextPool? texts)
 {
     public void Write(TableColumn column, JsonElement value, Span<byte> record)
     {
@@ -34,7 +35,7 @@ sealed class ValueWriter(TableFileWriter file)
     int Cell(string type, JsonElement value) => type switch
     {
         "int32" => value.GetInt32(),
-        "MLString" => value.ValueKind == JsonValueKind.String ? TextId(value.GetString()!) : value.GetInt32(),
+        "MLString" => Text(value.ValueKind == JsonValueKind.String ? TextId(value.GetString()!) : value.GetInt32()),
         "string" => file.Add(value.GetString()!),
         "Int32Array" => Array(PoolKind.IntArray, value, v => v.GetInt32()),
         "Int64Array" => Array(PoolKind.Int64Array, value, v => v.GetInt64()),
@@ -60,6 +61,8 @@ sealed class ValueWriter(TableFileWriter file)
 
     /// <summary>The id under which the text pools keep the text of a key.</summary>
     public static int TextId(string key) => key.Length == 0 ? 0 : (int)(ZMisc.Hash33(key) & int.MaxValue);
+
+    int Text(int id) => id == 0 || texts == null || texts.Has(id) ? id : throw new InvalidDataException("there is no such text");
 
     int Cells(string type, JsonElement value) => Array(PoolKind.IntArray, value, v => Cell(type, v));
 

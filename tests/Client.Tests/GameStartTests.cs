@@ -4,12 +4,11 @@ using Orvex;
 using Orvex.Core;
 using Quilmet.ZRpc;
 using VeltEngine;
-using Xunit.Abstractions;
 
 namespace Client.Tests;
 
 [Collection(nameof(RunningGame))]
-public sealed class GameStartTests(RunningGame game, ITestOutputHelper output)
+public sealed class GameStartTests(RunningGame game)
 {
     [Fact]
     public void The_start_passes_all_states_and_ends_in_the_running_game()
@@ -22,15 +21,13 @@ public sealed class GameStartTests(RunningGame game, ITestOutputHelper output)
     public void A_start_has_nothing_to_complain_about() => Assert.True(game.Faults.Length == 0, string.Join("\n", game.Faults));
 
     [Fact]
-    public void Managers_that_exist_start_in_the_order_of_their_registration()
+    public void Managers_start_in_the_order_of_their_registration()
     {
-        output.WriteLine($"{Game.Missing.Length} managers do not exist yet: {string.Join(' ', Game.Missing)}");
-
         using var registry = typeof(GameStartTests).Assembly.GetManifestResourceStream("registry.json")!;
         var all = JsonDocument.Parse(registry).RootElement.GetProperty("asyncInitializers").EnumerateArray().Select(name => name.GetString()!);
         const string mark = "begin init ";
         var started = game.Log.Where(line => line.Contains(mark)).Select(line => line[(line.IndexOf(mark) + mark.Length)..].Trim());
-        Assert.Equal(all.Except(Game.Missing), started);
+        Assert.Equal(all, started);
     }
 
     [Fact]

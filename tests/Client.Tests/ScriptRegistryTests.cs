@@ -21,13 +21,13 @@ public sealed class ScriptRegistryTests(ITestOutputHelper output)
         ZLuaBinder.onBind(state);
         var time = Stopwatch.GetElapsedTime(start);
         var registry = ZLuaBinder.Registry!;
-        output.WriteLine($"{registry.Registered} types and delegates registered in {time.TotalMilliseconds:0} ms; {registry.Missing.Count} do not exist yet:");
+        output.WriteLine($"{registry.Registered} types and delegates registered in {time.TotalMilliseconds:0} ms; {registry.Missing.Count} do not exist:");
         foreach (var module in registry.Missing.GroupBy(name => name[..Math.Max(0, name.LastIndexOf('.'))], name => name[(name.LastIndexOf('.') + 1)..]))
             output.WriteLine($"  {module.Key}: {string.Join(' ', module)}");
         Assert.DoesNotContain("DAraz.ZDebug", registry.Missing);
         Assert.DoesNotContain("System.Action_int_bool", registry.Missing);
 
-        // A class that was given another namespace than scripts expect would look as if it had not been written yet. Wrappers are called what they wrap.
+        // A class that was given another namespace than scripts expect would look as if it did not exist. Wrappers are called what they wrap.
         var places = AppDomain.CurrentDomain.GetAssemblies().Where(a => !a.IsDynamic && a.GetName().Name is { } name && name != "VexorServer" && !name.StartsWith("System") && !name.StartsWith("Microsoft"))
             .SelectMany(a => a.GetExportedTypes()).ToLookup(t => t.Name, t => t.FullName);
         var misplaced = registry.Missing.Where(name => !name.Contains(".Wrap.") && places[name[(name.LastIndexOf('.') + 1)..]].Any()).Select(name => $"{name}: {string.Join(' ', places[name[(name.LastIndexOf('.') + 1)..]])}");

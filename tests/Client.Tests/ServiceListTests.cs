@@ -2,20 +2,16 @@ using Orvex.ZGame;
 using Orvex.ZGame.DI;
 using Orvex.ZGame.Pure;
 using VeltEngine.Container;
-using Xunit.Abstractions;
 
 namespace Client.Tests;
 
 [Collection(nameof(RunningGame))]
-public sealed class ServiceListTests(RunningGame game, ITestOutputHelper output)
+public sealed class ServiceListTests(RunningGame game)
 {
     [Fact]
     public void The_game_has_its_entity_queries_and_drives_its_systems()
     {
         Assert.True(game.Start == VeltEngine.VeltTaskStatus.Succeeded);
-        output.WriteLine($"services to come: {string.Join(' ', GameScopeSetup__Generated__Services.Missing)}");
-        output.WriteLine($"messages to come: {string.Join(' ', GameScopeSetup__Generated__MessageBrokers.Missing)}");
-
         var query = DIScopeManager.Instance.Resolve<IPureEntityQuery<AttrMoveComponent>>()!;
         Assert.Same(query, DIScopeManager.Instance.Resolve<IPureEntityQuery<AttrMoveComponent>>());
         var told = 0;

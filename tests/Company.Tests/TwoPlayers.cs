@@ -63,7 +63,7 @@ public sealed class TwoPlayers : IDisposable
         Maya.Teleport(place);
         Bob.Teleport(place with { X = place.X + beside });
         World.Until(() => Walker.Character.Model is { Loaded: true } && new Vector2(Walker.Place.X - place.X, Walker.Place.Z - place.Z).Length < 0.5f && !SceneSwitchController.Instance.IsRunning
-            && Seen.All(seen => seen.Here == seen.There && seen.Here.StartsWith($"{EActorState.ActorStateDefault}")));
+            && Maya.IsPresent && Bob.IsPresent && Seen.All(seen => seen.Here == seen.There && seen.Here.StartsWith($"{EActorState.ActorStateDefault}")));
         // Keys count again once the curtain is away.
         new Walker(World).Pass(0.5f);
     }

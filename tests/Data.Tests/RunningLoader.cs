@@ -18,7 +18,16 @@ sealed class RunningLoader : IDisposable
         (ResourceManager.PkgMode, ResourceManager.SmallPacket) = (true, isDownloaded);
         ResourceManager.Clock = () => now;
         Loader.Init();
-        Finish(Loader.InitAsync());
+        try
+        {
+            Finish(Loader.InitAsync());
+        }
+        catch
+        {
+            // Else its packages would stay for the tests after it.
+            Dispose();
+            throw;
+        }
     }
 
     public ZResLoader Loader => ZResLoader.Instance;

@@ -18,6 +18,7 @@ public sealed partial class GradeTests
         [typeof(ZCompositionAfterLightingPass)] = "---V", [typeof(ZCustomDepthPass)] = "--HV", [typeof(ZRimPass)] = "--HV", [typeof(ZSobelOutlineFinalPass)] = "--HV",
         [typeof(ZGBufferPass)] = "---V", [typeof(ZDeferredLightingPass)] = "---V", [typeof(ZSSRPass)] = "---V", [typeof(ZPostFogPass)] = "-MHV",
         [typeof(ZCopyColorPass)] = "---V", [typeof(ZCopyColorAfterTransparentPassScene)] = "---V", [typeof(ZDrawDepthOnlyPass)] = "--HV",
+        [typeof(ZRCASRenderPass)] = "-MHV", [typeof(ZColorGradingRenderPass)] = "-MHV",
     };
 
     /// <summary>Frames.</summary>
@@ -38,9 +39,13 @@ public sealed partial class GradeTests
             // Only lands that are closed in have it on.
             ZHizShadowMaskPass.IsRuntimeActive = true;
             HashSet<string>? atFirst = null;
-            foreach (var (grade, letter) in new[] { (EQualityGrade.ELow, 'L'), (EQualityGrade.EMiddle, 'M'), (EQualityGrade.EHigh, 'H'), (EQualityGrade.EVeryHigh, 'V'), (EQualityGrade.ELow, 'L') })
+            foreach (var (grade, letter, hasSunbeams) in new[]
+            {
+                (EQualityGrade.ELow, 'L', false), (EQualityGrade.EMiddle, 'M', false), (EQualityGrade.EHigh, 'H', false), (EQualityGrade.EVeryHigh, 'V', true), (EQualityGrade.EVeryHigh, 'V', false), (EQualityGrade.ELow, 'L', false),
+            })
             {
                 QualityGradeSetting.QualityGrade = grade;
+                QualityGradeSetting.EnableLightScattering = hasSunbeams;
                 // Bodies are dressed anew for another grade, and there is no shadow of one that isn't there.
                 var others = grades.Where(row => row.Value.Contains(letter) != drawn.Contains(row.Key));
                 for (var frame = 0; frame < 3 || others.Any() && frame < Patience; frame++)

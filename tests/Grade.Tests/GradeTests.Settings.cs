@@ -132,7 +132,11 @@ public sealed partial class GradeTests
         string Choose(string name, string value)
         {
             chosen.Add(name);
-            return Eval<string>($"for _, row in ipairs(require('settings.picture').rows) do if row.name == '{name}' then local before = tostring(row.get()) row.set({value}) return before end end")!;
+            var before = Eval<string>($"for _, row in ipairs(require('settings.picture').rows) do if row.name == '{name}' then local before = tostring(row.get()) row.set({value}) return before end end")!;
+            // Another one comes after the player was told to wait.
+            if (name == "SettingsQuality")
+                world.StepUntil(() => QualityGradeSetting.QualityGrade == (EQualityGrade)(int.Parse(value) - 1));
+            return before;
         }
 
         // To and fro with each frame.

@@ -76,6 +76,8 @@ public sealed partial class RoadTests : IClassFixture<ShownClient>
 
         UiDriver.Key(KeyCode.Escape);
         world.StepUntil(() => Exists("settings/box/leave"));
+        // What the page of the picture says depends on the machine.
+        UiDriver.Click(Find<ZButton>("settings/box/pages/sound"));
         Show("settings");
     }
 

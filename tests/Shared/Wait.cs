@@ -5,7 +5,7 @@ namespace Shared;
 /// <summary>For what comes in its own time: however busy the machine is, only what never happens fails.</summary>
 static class Wait
 {
-    const int LongestSeconds = 300;
+    public const int LongestSeconds = 300;
 
     /// <param name="goOn">What has to go on meanwhile. Other threads have their turn in any case.</param>
     public static void Until(Func<bool> condition, Action? goOn = null, [CallerArgumentExpression(nameof(condition))] string what = "") =>

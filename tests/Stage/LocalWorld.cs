@@ -25,10 +25,12 @@ sealed class LocalWorld : IDisposable
     const string FirstScreen = "sign_in";
     const float Ample = 30;
 
-    /// <summary>The world goes on as fast as the client, unless the options bring another clock.</summary>
+    /// <summary>The world goes on as fast as the client, unless the options bring another clock. Chance is the same each time, here as there.</summary>
     public LocalWorld(ServerOptions? options = null)
     {
-        options ??= new();
+        options = (options ?? new()) with { Chance = new(1) };
+        EngineRandom.InitState(1);
+        LuaClient.GetMainState().Run("math.randomseed(1)", "@tests");
         Server = new(options.Clock == TimeProvider.System ? options with { Clock = new SteppedClock(DateTimeOffset.UtcNow) } : options);
     }
 
@@ -104,6 +106,9 @@ sealed class LocalWorld : IDisposable
     public void Dispose()
     {
         OnFrame = null;
+        // A test that failed may hold some.
+        foreach (var key in Enum.GetValues<KeyCode>().Where(key => key < KeyCode.Pad0 && Input.GetKey(key)))
+            Input.Push(key >= KeyCode.Mouse0 ? new(InputKind.MouseUp, 0, key - KeyCode.Mouse0, 0, 0) : new(InputKind.KeyUp, 0, (int)key, 0, 0));
         SignOut();
         Server.Dispose();
     }

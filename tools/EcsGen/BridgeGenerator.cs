@@ -4,8 +4,8 @@ using Microsoft.CodeAnalysis;
 namespace EcsGen;
 
 /// <summary>
-/// Writes the services of registry.json that take attributes into components or clear components, where nobody has written one
-/// by hand. A class written here may be continued elsewhere with what it does besides.
+/// Writes the services of registry.json that belong to a family: they take attributes into components, or clear components.
+/// A class written here may be continued elsewhere with what it does besides.
 /// </summary>
 [Generator]
 public sealed class BridgeGenerator : IIncrementalGenerator
@@ -22,7 +22,7 @@ public sealed class BridgeGenerator : IIncrementalGenerator
             var text = new Source(Source.Header).Line("using Orvex.ZGame.DI;").Line("using Orvex.ZGame.Pure;").Line("using Zproto;").Line()
                 .Line("namespace Orvex.ZGame;").Line();
             foreach (var row in JsonDocument.Parse(input.Left).RootElement.GetProperty("services").EnumerateArray())
-                if (types.Find(row.Text("class"))?.BaseType is null or { SpecialType: SpecialType.System_Object })
+                if (row.TryGetProperty("family", out _))
                     Write(output, text, row, types);
             output.AddSource("AttributeServices.g.cs", text.ToString());
         });

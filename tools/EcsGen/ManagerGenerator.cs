@@ -4,13 +4,21 @@ using Microsoft.CodeAnalysis;
 namespace EcsGen;
 
 /// <summary>
-/// Registers the game's managers and the flows of scene changes in the order of registry.json, and fills the pools of pools.json.
-/// Classes that do not exist yet are left out.
+/// Registers the game's managers and the flows of scene changes in the order of registry.json, and fills the pools of pools.json. Nobody would
+/// drive a singleton that isn't listed.
 /// </summary>
 [Generator]
 public sealed class ManagerGenerator : IIncrementalGenerator
 {
     const string Layer = "DAraz";
+
+    /// <summary>It replaces the scope of a scene, which all others still use while they enter the next.</summary>
+    const string Last = "DIScopeManager";
+
+    static readonly string[] drivers = ["IUpdate", "IPostUpdate", "ILateUpdate"];
+
+    /// <summary>The game itself, and what HudMgr drives.</summary>
+    static readonly string[] drivenElsewhere = ["Game", "HudRenderMgr", "HudRender", "HudNumberRender", "HudLayoutCacheMgr"];
 
     public void Initialize(IncrementalGeneratorInitializationContext context)
     {
@@ -22,35 +30,29 @@ public sealed class ManagerGenerator : IIncrementalGenerator
                 return;
             var types = new KnownTypes(compilation, Layer);
             output.AddSource("Game.Managers.g.cs", Managers(output, JsonDocument.Parse(registry).RootElement, types));
-            output.AddSource("PoolInitialize.Pools.g.cs", Pools(JsonDocument.Parse(pools).RootElement, types, compilation));
+            output.AddSource("PoolInitialize.Pools.g.cs", Pools(output, JsonDocument.Parse(pools).RootElement, types));
         });
     }
 
     static string Managers(SourceProductionContext output, JsonElement schema, KnownTypes types)
     {
-        var missing = new List<string>();
         var text = new Source(Source.Header).Line("namespace Orvex.Core;").Line().Line("partial class Game").Line("{")
             .Line("partial void registerListed()").Line("{");
-        var managers = schema.GetProperty("managers").EnumerateArray().ToList();
-        foreach (var manager in managers.SkipLast(1))
+        var managers = schema.GetProperty("managers").EnumerateArray().ToLookup(manager => manager.Text("class") == Last);
+        foreach (var manager in managers[false])
             Register(manager);
         foreach (var flow in schema.GetProperty("workFlows").EnumerateArray())
-            if (types.Find(flow.GetString()!) is { } type)
+            if (output.ClassOf(types, "flow", flow.GetString()!) is { } type)
                 text.Line($"registerDI({type.FullName()}.BuildFromContainer);");
-        // The last manager replaces the scope of a scene, which all others still use while they enter the next.
-        Register(managers[^1]);
-        return text.Line("}").Line()
-            .Line("/// <summary>Managers that no class exists for yet.</summary>")
-            .Line($"public static readonly string[] Missing = [{string.Join(", ", missing.Select(m => $"\"{m}\""))}];")
-            .Line("}").ToString();
+        foreach (var manager in managers[true])
+            Register(manager);
+        ReportUndriven(output, [.. managers.SelectMany(some => some).Select(manager => manager.Text("class")), .. drivenElsewhere], types);
+        return text.Line("}").Line("}").ToString();
 
         void Register(JsonElement manager)
         {
-            if (types.Find(manager.Text("class")) is not { } type)
-            {
-                missing.Add(manager.Text("class"));
+            if (output.ClassOf(types, "manager", manager.Text("class")) is not { } type)
                 return;
-            }
             foreach (var driver in manager.GetProperty("drivers").EnumerateArray())
                 if (type.AllInterfaces.All(i => i.Name != driver.GetString()))
                     output.Report($"the manager {type.Name} has to be an {driver.GetString()}");
@@ -63,13 +65,27 @@ public sealed class ManagerGenerator : IIncrementalGenerator
         }
     }
 
-    static string Pools(JsonElement schema, KnownTypes types, Compilation compilation)
+    static void ReportUndriven(SourceProductionContext output, HashSet<string> driven, KnownTypes types)
+    {
+        foreach (var type in types.All.Where(type => type.BaseType?.Name == "ZSingleton" && !driven.Contains(type.Name)))
+        {
+            var roles = string.Join(", ", drivers.Where(driver => type.AllInterfaces.Any(i => i.Name == driver)).Select(driver => $"\"{driver}\""));
+            if (roles.Length > 0)
+                output.Report($$"""nobody drives the singleton {{type.Name}}: schema/ecs/registry.json needs {"class": "{{type.Name}}", "kind": "container", "drivers": ["ILifecycle", {{roles}}]} among its managers""");
+        }
+    }
+
+    static string Pools(SourceProductionContext output, JsonElement schema, KnownTypes types)
     {
         var text = new Source(Source.Header).Line("namespace Orvex.Core;").Line().Line("partial class PoolInitialize").Line("{")
             .Line("static partial void fillListed()").Line("{");
         foreach (var pool in schema.GetProperty("pools").EnumerateArray())
-            if (types.Find(pool[0].GetString()!) is { } type && type.AllInterfaces.Any(i => i.Name == "IObjPooled") && compilation.IsSymbolAccessibleWithin(type, compilation.Assembly))
+            if (output.ClassOf(types, "pooled", pool[0].GetString()!) is not { } type)
+                continue;
+            else if (type.AllInterfaces.Any(i => i.Name == "IObjPooled"))
                 text.Line($"fill<{type.FullName()}>({pool[1].GetInt32()});");
+            else
+                output.Report($"pools.json lists {type.Name}, which is no IObjPooled");
         return text.Line("}").Line("}").ToString();
     }
 }

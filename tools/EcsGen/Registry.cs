@@ -11,6 +11,15 @@ static class Registry
     public static void Report(this SourceProductionContext output, string message) =>
         output.ReportDiagnostic(Diagnostic.Create(problem, null, message));
 
+    /// <summary>The class that a row names. Without one nothing is built.</summary>
+    public static INamedTypeSymbol? ClassOf(this SourceProductionContext output, KnownTypes types, string kind, string name, string? space = null)
+    {
+        if (types.Find(name, space) is { } type)
+            return type;
+        output.Report($"schema/ecs lists the {kind} {name}, which has no class");
+        return null;
+    }
+
     /// <summary>A file of schema/ecs that the project hands to the compiler.</summary>
     public static IncrementalValueProvider<string?> SchemaFile(this IncrementalGeneratorInitializationContext context, string name) =>
         context.AdditionalTextsProvider.Where(f => Path.GetFileName(f.Path) == name)

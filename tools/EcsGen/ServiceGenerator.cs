@@ -1,39 +1,34 @@
 using System.Text.Json;
 using Microsoft.CodeAnalysis;
-using Microsoft.CodeAnalysis.Diagnostics;
 
 namespace EcsGen;
 
 /// <summary>
-/// Registers the game's services, entity queries and message channels in the order of registry.json, and writes the bridge to scripts. A marked class that is not
-/// listed there is an error, and so is a listed one without class once its subsystem is named in the property BuiltSubsystems.
+/// Registers the game's services, entity queries and message channels in the order of registry.json, and writes the bridge to scripts. What is marked and not
+/// listed there is an error, and so is what is listed and has no class.
 /// </summary>
 [Generator]
 public sealed class ServiceGenerator : IIncrementalGenerator
 {
-    public void Initialize(IncrementalGeneratorInitializationContext context)
-    {
-        var built = context.AnalyzerConfigOptionsProvider.Select(static (options, _) =>
-            options.GlobalOptions.TryGetValue("build_property.BuiltSubsystems", out var list) ? list : null);
-        var input = context.SchemaFile("registry.json").Combine(context.CompilationProvider).Combine(built);
-        context.RegisterSourceOutput(input, static (output, input) =>
+    public void Initialize(IncrementalGeneratorInitializationContext context) =>
+        context.RegisterSourceOutput(context.SchemaFile("registry.json").Combine(context.CompilationProvider), static (output, input) =>
         {
-            var ((file, compilation), built) = input;
-            if (file == null || built == null)
+            if (input.Left == null)
                 return;
-            var schema = JsonDocument.Parse(file).RootElement;
-            var types = new KnownTypes(compilation);
-            output.AddSource("GameScopeSetup__Generated__Services.g.cs", Services(output, schema, types, [.. built.Split(' ')]));
+            var types = new KnownTypes(input.Right);
+            // Only the project that has the bridge sees all services.
+            if (!SymbolEqualityComparer.Default.Equals(types.Find("LuaBridgeService")?.ContainingAssembly, input.Right.Assembly))
+                return;
+            var schema = JsonDocument.Parse(input.Left).RootElement;
+            output.AddSource("GameScopeSetup__Generated__Services.g.cs", Services(output, schema, types));
             output.AddSource("GameScopeSetup__Generated__MessageBrokers.g.cs", Messages(output, schema, types));
             output.AddSource("LuaBridgeService.g.cs", ScriptBridge(output, schema, types));
         });
-    }
 
-    static string Services(SourceProductionContext output, JsonElement schema, KnownTypes types, HashSet<string> builtSubsystems)
+    static string Services(SourceProductionContext output, JsonElement schema, KnownTypes types)
     {
         var text = Begin("Services").Line("public static void RegisterServices(IContainerBuilder builder)").Line("{");
-        var missing = new List<string>();
-        var services = Listed(output, schema.GetProperty("services"), "class", "RegisterServiceAttribute", types, missing);
+        var services = Listed(output, schema.GetProperty("services"), "service", "class", "RegisterServiceAttribute", types);
         foreach (var (row, type) in services)
         {
             var order = type.Marked("RegisterServiceAttribute")!.NamedArguments.FirstOrDefault(a => a.Key == "Order").Value.Value ?? 0;
@@ -41,11 +36,8 @@ public sealed class ServiceGenerator : IIncrementalGenerator
                 output.Report($"the service {type.Name} has the order {order}, registry.json says otherwise");
             text.Line($"builder.RegisterEntryPoint<{type.FullName()}>();");
         }
-        foreach (var row in schema.GetProperty("services").EnumerateArray())
-            if (missing.Contains(row.Text("class")) && builtSubsystems.Contains(row.GetProperty("subsystem").ToString()))
-                output.Report($"the service {row.Text("class")} of subsystem {row.GetProperty("subsystem")} is missing");
         foreach (var row in schema.GetProperty("lazyServices").EnumerateArray())
-            if (types.Find(row.Text("interface")) is { } type)
+            if (output.ClassOf(types, "service", row.Text("interface")) is { } type)
                 text.Line($"builder.RegisterLazy<{type.FullName()}>(Lifetime.Singleton);");
         text.Line("}").Line();
 
@@ -53,7 +45,7 @@ public sealed class ServiceGenerator : IIncrementalGenerator
         var queries = new HashSet<string>();
         foreach (var row in schema.GetProperty("queries").EnumerateArray())
         {
-            var components = row.EnumerateArray().Select(name => types.Find(name.GetString()!)!.FullName());
+            var components = row.EnumerateArray().Select(name => output.ClassOf(types, "component", name.GetString()!)?.FullName());
             var query = $"ZPureEntityQuery<{string.Join(", ", components)}>";
             queries.Add(query);
             text.Line($"builder.Register(typeof({query}), Lifetime.Singleton).AsInterfaces();");
@@ -63,17 +55,15 @@ public sealed class ServiceGenerator : IIncrementalGenerator
                 if (parameter.Type is INamedTypeSymbol { Name: "IPureEntityQuery", TypeArguments.Length: > 0 } asked
                     && !queries.Contains($"ZPureEntityQuery<{string.Join(", ", asked.TypeArguments.Select(a => a.FullName()))}>"))
                     output.Report($"{type.Name} takes an entity query that registry.json does not list: {asked.ToDisplayString()}");
-        text.Line("}").Line();
-        return End(text, missing, "services");
+        return text.Line("}").Line("}").ToString();
     }
 
     static string Messages(SourceProductionContext output, JsonElement schema, KnownTypes types)
     {
         var text = Begin("MessageBrokers").Line("public static void RegisterMessageBrokers(IContainerBuilder builder, TiderunOptions options)").Line("{");
-        var missing = new List<string>();
-        foreach (var (_, type) in Listed(output, schema.GetProperty("messages"), "name", "RegisterMessageBrokerAttribute", types, missing))
+        foreach (var (_, type) in Listed(output, schema.GetProperty("messages"), "message", "name", "RegisterMessageBrokerAttribute", types))
             text.Line($"builder.RegisterBroker<{type.FullName()}>(options);");
-        return End(text.Line("}").Line(), missing, "message types");
+        return text.Line("}").Line("}").ToString();
     }
 
     /// <summary>One property for each service that is exported and has a class.</summary>
@@ -98,16 +88,14 @@ public sealed class ServiceGenerator : IIncrementalGenerator
         return text.Line("}").ToString();
     }
 
-    /// <summary>The rows whose type exists, in their order.</summary>
-    static List<(JsonElement Row, INamedTypeSymbol Type)> Listed(
-        SourceProductionContext output, JsonElement rows, string name, string mark, KnownTypes types, List<string> missing)
+    static List<(JsonElement Row, INamedTypeSymbol Type)> Listed(SourceProductionContext output, JsonElement rows, string kind, string name, string mark, KnownTypes types)
     {
         var found = new List<(JsonElement, INamedTypeSymbol)>();
         var known = new HashSet<ISymbol>(SymbolEqualityComparer.Default);
         foreach (var row in rows.EnumerateArray())
         {
-            if (types.Find(row.Text(name), row.Text("namespace")) is not { } type)
-                missing.Add(row.Text(name));
+            if (output.ClassOf(types, kind, row.Text(name), row.Text("namespace")) is not { } type)
+                continue;
             else if (type.Marked(mark) == null)
                 output.Report($"{type.Name} is listed in registry.json but not marked with {mark}");
             else if (known.Add(type))
@@ -123,9 +111,4 @@ public sealed class ServiceGenerator : IIncrementalGenerator
         .Line("using Orvex.ZGame.Pure;").Line("using Tiderun;").Line("using Tiderun.Container;").Line("using VeltEngine.Container;").Line()
         .Line("namespace Orvex.ZGame.DI;").Line()
         .Line($"public static class GameScopeSetup__Generated__{what}").Line("{");
-
-    static string End(Source text, List<string> missing, string what) => text
-        .Line($"/// <summary>The {what} that the game will have and that no class exists for yet.</summary>")
-        .Line($"public static readonly string[] Missing = [{string.Join(", ", missing.Select(m => $"\"{m}\""))}];")
-        .Line("}").ToString();
 }

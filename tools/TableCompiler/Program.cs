@@ -10,6 +10,9 @@ if (args is not [var texts, var languages, var output])
 
 var failed = 0;
 var written = new HashSet<string>();
+var pools = Directory.EnumerateDirectories(languages).ToDictionary(language => Path.GetFileName(language), ReadTexts);
+// The only language that has all texts.
+var english = pools["en"];
 var scenes = Path.Combine(texts, "LevelEntities");
 var ofScenes = Directory.Exists(scenes)
     ? Directory.EnumerateDirectories(scenes).SelectMany(scene => TextTable.Schema.SceneTables.Select(name => Path.GetRelativePath(texts, Path.Combine(scene, name)))) : [];
@@ -19,24 +22,26 @@ foreach (var name in TextTable.Names.Concat(ofScenes))
         Write(name + TextTable.Suffix(Path.GetFileName(name)), null, _ => TextTable.Compile(Path.GetFileName(name), everywhere.Make(name)));
 foreach (var path in Directory.EnumerateFiles(texts, "*.json", SearchOption.AllDirectories))
     WriteTable(Path.ChangeExtension(Path.GetRelativePath(texts, path), null), path);
-foreach (var language in Directory.EnumerateDirectories(languages))
-{
-    var pool = new TextPool();
-    foreach (var path in Directory.EnumerateFiles(language, "*.json"))
-        Try(path, () => pool.Add(File.ReadAllText(path)));
-    Write(Path.GetFileName(language) + ".bytes", null, _ => pool.Compile());
-    if (Path.GetFileName(language) == "en")
-        Write("config_common_en.bytes", null, _ => pool.CompileFallback());
-}
+foreach (var (language, pool) in pools)
+    Write(language + ".bytes", null, _ => pool.Compile());
+Write("config_common_en.bytes", null, _ => english.CompileFallback());
 foreach (var file in Directory.EnumerateFiles(output, "*", SearchOption.AllDirectories).ToArray())
     if (!written.Contains(file))
         File.Delete(file);
 return failed;
 
+TextPool ReadTexts(string folder)
+{
+    var pool = new TextPool();
+    foreach (var path in Directory.EnumerateFiles(folder, "*.json"))
+        Try(path, () => pool.Add(File.ReadAllText(path)));
+    return pool;
+}
+
 void WriteTable(string name, string path)
 {
     var stem = Path.GetFileName(name);
-    Write(name + TextTable.Suffix(stem), path, text => TextTable.Compile(stem, text));
+    Write(name + TextTable.Suffix(stem), path, text => TextTable.Compile(stem, text, english));
 }
 
 void Write(string name, string? path, Func<string, byte[]> compile) => Try(path, () =>

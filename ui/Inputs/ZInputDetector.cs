@@ -6,13 +6,9 @@ namespace Orvex;
 /// <summary>Tells scripts when the player has done nothing for a while, and when he is back.</summary>
 public sealed class ZInputDetector : VeltBehaviour
 {
-    const float SmallestMove = 9.99999944e-11f;
-    const int MouseButtons = 3;
-
     public float inactivityDuration = 120;
 
     bool isDetecting, isInactive;
-    Vector2 lastMousePosition;
     float lastInputTime;
     ZVeltEvent? onInputDetected, onInactivityDetected;
 
@@ -40,13 +36,12 @@ public sealed class ZInputDetector : VeltBehaviour
         onInactivityDetected?.RemoveAllListeners();
     }
 
-    protected override void Start() => lastMousePosition = Input.MousePosition;
-
     protected override void Update()
     {
         if (!isDetecting)
             return;
-        if (Input.TouchCount > 0 || CheckForPcInput())
+        // A finger may rest; all else that the player does is an event, on gamepads too.
+        if (Input.TouchCount > 0 || Input.Events.Count > 0)
         {
             lastInputTime = Time.Now;
             if (isInactive)
@@ -59,15 +54,5 @@ public sealed class ZInputDetector : VeltBehaviour
             return;
         isInactive = true;
         onInactivityDetected?.Invoke();
-    }
-
-    bool CheckForPcInput()
-    {
-        var isMoved = (Input.MousePosition - lastMousePosition).SquaredLength >= SmallestMove;
-        lastMousePosition = Input.MousePosition;
-        var isPressed = Input.AnyKeyDown;
-        for (var i = 0; i < MouseButtons; i++)
-            isPressed |= Input.GetMouseButtonDown(i);
-        return isMoved || isPressed;
     }
 }

@@ -10,7 +10,8 @@ public sealed partial class ZSdftDropdown : ZDropdownBase<SdfText>
     public const string DEFAULT_NAME = "ZSdftDropdown";
     public const string SHORT_NAME = "SdftDropdown";
 
-    const string LinesName = ListName + "/layout";
+    static ZSdftDropdown? opened_;
+    static int closedFrame_;
 
     /// <summary>Only clicks open the list.</summary>
     [SerializeField] bool ignoreSubmitEvent_;
@@ -18,6 +19,14 @@ public sealed partial class ZSdftDropdown : ZDropdownBase<SdfText>
     bool initDirty_;
     bool isAddOption_;
     ZVeltEvent? onHideEvent_, onClickAudioEvent_;
+
+    /// <summary>For the key that leads back: it closes the open list, and did so already if that had the keys.</summary>
+    public static bool CloseOpened()
+    {
+        if (opened_ is { IsOpen: true })
+            opened_.Hide();
+        return closedFrame_ == Time.FrameCount;
+    }
 
     public override string DefaultName => DEFAULT_NAME;
     public override string ShortName => SHORT_NAME;
@@ -69,7 +78,7 @@ public sealed partial class ZSdftDropdown : ZDropdownBase<SdfText>
     }
 
     /// <summary>While the list is open, a guide may point at one of its lines.</summary>
-    public void AddZUiSteerIdByIndex(int index, int steerId) => Transform.Find(LinesName)?.GetChild(index).GetComponent<ZUiSteer>()?.OnAddSteerId(steerId);
+    public void AddZUiSteerIdByIndex(int index, int steerId) => Lines?.GetChild(index).GetComponent<ZUiSteer>()?.OnAddSteerId(steerId);
 
     public void SetIsIgnoreSubmitEvent(bool isIgnore) => ignoreSubmitEvent_ = isIgnore;
 
@@ -88,12 +97,16 @@ public sealed partial class ZSdftDropdown : ZDropdownBase<SdfText>
     public override void Show()
     {
         base.Show();
-        if (Transform.Find(LinesName) is { } lines && Value < lines.ChildCount)
+        if (Lines is not { } lines)
+            return;
+        opened_ = this;
+        if (Value < lines.ChildCount)
             lines.GetChild(Value).GetComponent<ZToggle>()?.SetIsOnWithoutCallBack(true);
     }
 
     public override void Hide()
     {
+        closedFrame_ = Time.FrameCount;
         base.Hide();
         onHideEvent_?.Invoke();
     }

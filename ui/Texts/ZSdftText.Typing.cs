@@ -68,7 +68,8 @@ partial class ZSdftText
             if (!IsWanted())
                 return;
             MaxVisibleCharacters = TextInfo.CharacterCount;
-            if (TextInfo.CharacterCount == 0 || outputSpeed_ <= 0)
+            // Whoever has switched it off meanwhile wants to see everything.
+            if (TextInfo.CharacterCount == 0 || outputSpeed_ <= 0 || !openTypewrite_)
             {
                 Show(TextInfo.CharacterCount > 0);
                 Finish(TypewriterState.Completed);

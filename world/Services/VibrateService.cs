@@ -1,11 +1,23 @@
 using Orvex.SDK;
 using Orvex.ZGame;
 using Orvex.ZGame.DI;
+using Orvex.ZInput;
 
+/// <summary>The device that the player holds, or his gamepad.</summary>
 [RegisterService]
 public sealed class VibrateService : IVibrateService
 {
-    public void VibrateForTime(int duration) => ZDevices.StartVibration(duration);
+    const float Level = 0.5f;
 
-    public void StopVibrate() => ZDevices.StopVibration();
+    public void VibrateForTime(int duration)
+    {
+        ZDevices.StartVibration(duration);
+        ZJoystickManager.Instance.Hum(Level, Level, duration / 1000f);
+    }
+
+    public void StopVibrate()
+    {
+        ZDevices.StopVibration();
+        ZJoystickManager.Instance.SetVibration(GamepadVibration.None);
+    }
 }

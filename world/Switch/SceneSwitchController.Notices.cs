@@ -55,8 +55,12 @@ partial class SceneSwitchController
         StartTransfer(notifyRequestTransferWorkFlow, target, true);
     }
 
-    public void HandleNotifySwitchSceneEnd(SwitchSceneResponse? response) =>
-        switchCtx_?.NotifyQueue.QueueNotify(SceneSwitchWaitType.NotifySwitchSceneEnd, switchCtx_.Keep(response));
+    public void HandleNotifySwitchSceneEnd(SwitchSceneResponse? response)
+    {
+        // An answer without a word answers nothing.
+        if (response != null)
+            switchCtx_?.NotifyQueue.QueueNotify(SceneSwitchWaitType.NotifySwitchSceneEnd, switchCtx_.Keep(response));
+    }
 
     public void HandleEnterScene(EnterSceneInfo? info)
     {

@@ -26,7 +26,7 @@ partial class Game
         registerTiderunDI(ServiceRegister.RegisterAll);
     }
 
-    /// <summary>The managers and the flows of scene changes, as far as their classes exist.</summary>
+    /// <summary>The managers and the flows of scene changes.</summary>
     partial void registerListed();
 
     void registerDI(Action<IContainerBuilder> install) => diInstallers_.Add(install);

@@ -11,6 +11,9 @@ public static class ResolutionManager
     /// <summary>Sizes are multiples of this.</summary>
     const int Step = 4;
 
+    /// <summary>Of width by height: 1366 by 768 counts as 16 by 9.</summary>
+    const float ShapeTolerance = 0.01f;
+
     static int curResolutionWidth_, curResolutionHeight_;
     static bool curIsFullScreen_;
 
@@ -32,11 +35,22 @@ public static class ResolutionManager
 
     public static void CheckDefaultResolution() => SetMobileResolution(DefaultWidth, DefaultHeight);
 
-    /// <summary>As the player had it last time.</summary>
+    /// <summary>As the player had it last time. The display may be another one since.</summary>
     public static void Restore()
     {
-        if (Preferences.HasKey(SCREEN_WIDTH_KEY))
-            SetResolution(Math.Max(Preferences.GetInt(SCREEN_WIDTH_KEY), Step), Math.Max(Preferences.GetInt(SCREEN_HEIGHT_KEY), Step), Preferences.GetInt(FULL_SCREEN_KEY) > 0);
+        if (!Preferences.HasKey(SCREEN_WIDTH_KEY))
+            return;
+        var (width, height, fullScreen) = (Math.Max(Preferences.GetInt(SCREEN_WIDTH_KEY), Step), Math.Max(Preferences.GetInt(SCREEN_HEIGHT_KEY), Step), Preferences.GetInt(FULL_SCREEN_KEY) > 0);
+        if (fullScreen && !HasShapeOfDisplay(width, height))
+            (width, height) = (Screen.CurrentResolution.Width, Screen.CurrentResolution.Height);
+        SetResolution(width, height, fullScreen);
+    }
+
+    /// <summary>In full screen a picture of another shape is stretched.</summary>
+    public static bool HasShapeOfDisplay(int width, int height)
+    {
+        var display = Screen.CurrentResolution;
+        return MathF.Abs((float)width / height - (float)display.Width / display.Height) < ShapeTolerance;
     }
 
     /// <summary>The player's own choice, which is kept.</summary>

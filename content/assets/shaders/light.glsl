@@ -181,7 +181,9 @@ float sunlightAt(vec3 world) {
   float lit = 0.25 * (texture(_MainLightShadowmapTextureArray, at + vec3(-texel.x, -texel.y, 0)) + texture(_MainLightShadowmapTextureArray, at + vec3(texel.x, -texel.y, 0))
     + texture(_MainLightShadowmapTextureArray, at + vec3(-texel.x, texel.y, 0)) + texture(_MainLightShadowmapTextureArray, at + vec3(texel.x, texel.y, 0)));
 #else
-  float lit = texture(_MainLightShadowmapTextureArray, at);
+  // Two looks take the teeth off an edge at half the price of four.
+  vec3 texel = vec3(_MainLightShadowmapSize.xy * 0.6, 0);
+  float lit = 0.5 * (texture(_MainLightShadowmapTextureArray, at - texel) + texture(_MainLightShadowmapTextureArray, at + texel));
 #endif
   float fade = clamp(dot(away, away) * _MainLightShadowParams.z + _MainLightShadowParams.w, 0, 1);
   return mix(1 - _MainLightShadowParams.x * (1 - lit), behindFarThings(world), fade) * behindClouds(world) * behindCharacters(world);

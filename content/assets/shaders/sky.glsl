@@ -21,7 +21,7 @@ float starsIn(vec3 d) {
   vec3 cell = floor(d * 160);
   float chance = fract(sin(dot(cell, vec3(127.1, 311.7, 74.7))) * 43758.5453);
   vec3 off = fract(d * 160) - 0.5;
-  return step(0.9965, chance) * smoothstep(0.25, 0.02, dot(off, off)) * (0.4 + 0.6 * fract(chance * 977));
+  return step(0.988, chance) * smoothstep(0.25, 0.02, dot(off, off)) * (0.15 + 0.85 * pow(fract(chance * 977), 4));
 }
 
 // Thin streaks high above the other clouds, and the ring that crosses the whole sky.

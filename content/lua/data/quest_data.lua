@@ -8,7 +8,9 @@ local Talk, Sounds = Orvex.ZGame.ENpcQuestTalkState, Orvex.ZAdare.ZAdareMgr.Inst
 local OFFERED, ASKED = "symbol_quest_new", "symbol_quest_done"
 local BEGUN, DONE = { tip = 130101, sound = "UI_QuestBegun" }, { tip = 130102, sound = "UI_QuestDone" }
 local Guides, Goal, Goals = Orvex.ZGame.GoalGuideMgr, Orvex.ZGame.GoalPosInfo, DAraz.Pool.Collections.ZList_Orvex_ZGame_GoalPosInfo
-local ByTalk, ByQuest, NpcFlow, PickUp, THING = 1, 1, 310, 107, 16
+local ByTalk, ByQuest, NpcFlow, PickUp = 1, 1, 310, 107
+-- Kinds of entities.
+local MONSTER, NPC, THING = 1, 2, 16
 local Places, Entities = Orvex.ZGame.EGoalPosType, Orvex.ZGame.ZEntityMgr.Instance
 
 -- steps: the one that each quest has entered; old: those that the player came with
@@ -78,6 +80,17 @@ local function mark(marked, npc, icon)
     if npc then marked[npc] = icon end
 end
 
+-- People with whom the step still asks for a talk.
+function Data:Awaited(quest)
+    local step, people = self:StepOf(quest), {}
+    local goals, counts = step and step.stepRes.targetCompleteEvaluators, self:Get(quest).targetNum.__data__
+    for i = 0, goals and goals.Count - 1 or -1 do
+        local target = goals[i].targetRes
+        if target.targetType == NpcFlow and (counts[i] or 0) < target.count then table.insert(people, goals[i].npcFlowRes.npcId) end
+    end
+    return people
+end
+
 -- Signs over the heads of those who have something to say.
 function Data:Mark()
     local marked = {}
@@ -85,12 +98,7 @@ function Data:Mark()
         if canAccept(row) then mark(marked, row.AccpetType[2], OFFERED) end
     end
     for quest in pairs(self.steps) do
-        local step = self:StepOf(quest)
-        local goals, counts = step and step.stepRes.targetCompleteEvaluators, self:Get(quest).targetNum.__data__
-        for i = 0, goals and goals.Count - 1 or -1 do
-            local target = goals[i].targetRes
-            if target.targetType == NpcFlow and (counts[i] or 0) < target.count then mark(marked, goals[i].npcFlowRes.npcId, ASKED) end
-        end
+        for _, npc in ipairs(self:Awaited(quest)) do mark(marked, npc, ASKED) end
     end
     for npc in pairs(self.marked) do
         if not marked[npc] then
@@ -125,9 +133,14 @@ end
 
 function Data:Enter(quest)
     self.steps[quest] = self:Get(quest).stepId
-    if self.steps[quest] == Quests:GetRow(quest).QuestStep and not self.old[quest] then tell(BEGUN, quest) end
-    local step = self:StepOf(quest)
+    local row, step = Quests:GetRow(quest), self:StepOf(quest)
     if step then step:OnEnter() end
+    if self.steps[quest] ~= row.QuestStep or self.old[quest] then return end
+    tell(BEGUN, quest)
+    -- Whoever gave it may have more to say at once.
+    for _, npc in ipairs(self:Awaited(quest)) do
+        if row.AccpetType[2] == npc then Z.Events.Send("TALK_GOES_ON", npc) end
+    end
 end
 
 -- A quest that is given up ends without the end of its step.
@@ -217,11 +230,11 @@ function Data:Guide()
     goals:Recycle()
 end
 
--- Where the goal is now: enemies walk about.
-function Data:GoalPlace()
-    local goal = self.goal
-    local enemy = goal.PosType == Places.Monster and Entities:GetEntity(goal.EntUuid)
-    return enemy and enemy:GetLocalAttrVirtualPos() or goal.Pos, enemy ~= nil and enemy ~= false
+-- Where a goal is now: enemies and people walk about.
+function Data:GoalPlace(goal)
+    local isClients = goal.PosType == Places.Npc
+    local who = (isClients or goal.PosType == Places.Monster) and Entities:GetEntity(isClients and NPC or MONSTER, goal.Uid, false, isClients)
+    return who and who:GetLocalAttrVirtualPos() or goal.Pos
 end
 
 -- All that others can see of the quests.

@@ -7,9 +7,10 @@ local NPC, COLLECTION = 2, 16
 local TIP, FLOW, CUTSCENE, TALK, SCRIPT = 11, 17, 18, 51, 999
 -- The kind of buttons that are answers: the data is what they say.
 local ANSWER = 5
+local PATIENCE, GLANCE = 4, 0.1
 local Input, RISE = Orvex.ZInput.PlayerInputController.Instance, { uuid = 0, interactionCfgId = 0, btnId = 4 }
 
--- buttons: all that are offered, in their order; chosen: the place of the one for the key; work: a bar that runs; talk: the flow that somebody talks in
+-- buttons: all that are offered, in their order; chosen: the place of the one for the key; work: a bar that runs; talk: the flow that somebody talks in; speaker: the last one who did
 -- begin, abort: what is done, by kinds of actions. They get the host and the action's parameters, as texts.
 local Deeds = { buttons = {}, chosen = 1, work = nil, talk = nil, begin = {}, abort = {} }
 
@@ -90,6 +91,7 @@ Deeds.begin[TALK] = function(uuid)
     local person = Deeds.RowOf(uuid)
     local flow = person and require("play.talks").FlowOf(person)
     if not flow then return end
+    Deeds.speaker = uuid
     People:BeginTalk(uuid)
     Deeds.talk = flow
     Flow.StartFlow(flow)
@@ -110,6 +112,19 @@ Deeds.begin[FLOW] = function(_, flow) Flow.StartFlow(tonumber(flow)) end
 
 Deeds.begin[CUTSCENE] = function(_, cutscene) Orvex.LuaAsyncBridge.PlayCutScene(tonumber(cutscene)) end
 
+-- Who has just spoken with the player goes on by himself, as soon as the player can talk again. Who walks away meanwhile is left alone.
+local function goOn(person)
+    StartCoroutine(function()
+        for _ = 1, PATIENCE / GLANCE do
+            if Deeds.talk then return end
+            for place, button in ipairs(Deeds.buttons) do
+                if button.uuid == Deeds.speaker and not button.press and Deeds.RowOf(button.uuid) == person then return Deeds.Press(place) end
+            end
+            WaitForSeconds(GLANCE)
+        end
+    end)
+end
+
 local function endTalk()
     Deeds.talk = nil
     People:EndTalk()
@@ -126,6 +141,7 @@ function Deeds.Init()
     local function on(event, action) Z.Events.Add(event, function(_, ...) action(...) end, Deeds) end
     on("ADD_INTERACTION", add)
     on("DELETE_INTERACTION", remove)
+    on("TALK_GOES_ON", goOn)
     on("SELECT_INTERACTION", function(place)
         Deeds.chosen = place
         Deeds.Show()

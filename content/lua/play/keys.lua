@@ -28,9 +28,15 @@ Keys.Actions = {
     { id = 13, names = { "KeysConsume" } },
     { id = 44, names = { "KeysQuickChoice" } },
     { id = 29, names = { "KeysChat" } },
+    { id = 73, names = { "KeysGestures" } },
 
     -- Riding
     { id = 62, names = { "KeysMounts" } },
+
+    -- Company
+    { id = 10, names = { "KeysFox" } },
+    { id = 71, names = { "KeysAutoBattle" } },
+    { id = 18, names = { "KeysLetGo" } },
 
     -- Homes and fishing
     { id = 98, names = { "KeysHomeEditor" } },

@@ -11,6 +11,8 @@ local rides = Service.New("Rides", 78136900, { GetOn = 1, SitUp = 2 })
 
 local Mounts = { Kinds = { 301, 302, 303 } }
 local asked = 0
+-- The kind of the last one.
+local called
 
 function Mounts.Row(kind) return Rows:GetRow(kind) end
 
@@ -40,18 +42,37 @@ local function ask(method, request)
     end)
 end
 
+-- False where there is no place for it.
 function Mounts.Call(kind)
-    if not Bridge.CheckCanRideUpInWater(kind) then return tell(TOO_DEEP) end
-    if not Bridge.CheckVehicleCanSummon(kind) then return tell(NO_ROOM) end
+    local fault = not Bridge.CheckCanRideUpInWater(kind) and TOO_DEEP or not Bridge.CheckVehicleCanSummon(kind) and NO_ROOM
+    if fault then
+        tell(fault)
+        return false
+    end
+    called = kind
     ask("GetOn", { Kind = kind })
+    return true
+end
+
+-- The kind of what the player leads; nil on foot.
+function Mounts.Ridden()
+    local player = Entities.PlayerEnt
+    return player and player.IsRidingControl and called or nil
 end
 
 -- Behind somebody who has another saddle.
 function Deeds.scripts.sit_up(uuid) ask("SitUp", { Whose = uuid }) end
 
+-- Ends a wave or a dance. False if there was none.
+function Mounts.EndAct()
+    local isActing = Statuses:GetStateActive(ACTING)
+    if isActing then Statuses:SwitchToState(STANDING) end
+    return isActing
+end
+
 function Mounts.GetOff()
     -- The mount hears of it only when nothing else is going on.
-    if Statuses:GetStateActive(ACTING) then Statuses:SwitchToState(STANDING) end
+    Mounts.EndAct()
     Statuses:SwitchToState(STANDING)
 end
 

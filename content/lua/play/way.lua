@@ -2,51 +2,146 @@
 local Ways, Goal = Orvex.ZGame.ZPathFindingMgr, Orvex.ZGame.EGoalPosType
 local Input, JustPressed, PathFinding = Orvex.ZInput.ZInputManager.Instance, Orvex.ZInput.EInputActionEventType.ButtonJustPressed, 100
 local Quests = require("data.quest_data")
-local Entities, Guides = Orvex.ZGame.ZEntityMgr.Instance, Orvex.ZGame.GoalGuideMgr
-local Homes, Map = require("play.homes"), require("vm.map")
--- So far from an enemy one stands face to face with it.
-local BEFORE = 5
-local NOT_NOW = 3203
+local Entities, Guides, Time = Orvex.ZGame.ZEntityMgr.Instance, Orvex.ZGame.GoalGuideMgr, VeltEngine.Time
+local Steering = Orvex.ZInput.PlayerInputController.Instance
+local Attributes, Homes, Map, Mounts, Sight = require("play.attributes"), require("play.homes"), require("vm.map"), require("play.mounts"), require("play.sight")
+-- So far before an enemy one stands face to face with it, and so far before others one speaks with them.
+local BEFORE, BESIDE = 5, 1.5
+-- Metres: who is so much farther away has walked on; who has gone so far since he broke off a way is going elsewhere.
+local WALKED_ON, ELSEWHERE = 3, 30
+-- Seconds: ways follow each other no faster, nobody waits longer until he can go, and then he stands.
+local PAUSE, PATIENCE, SETTLED = 1, 10, 0.3
+local MOVING, NOT_NOW = 3, 3203
+-- Tells how the character moves by itself. It does so only after the way stone.
+local BY_ITSELF = Attributes.LOCAL | Orvex.ZGame.EAttrLocalType.EAutoMoveType
+
+-- An aim has a scene, a place and maybe a goal.
+-- chosen: the one from the map, until he is there or goes elsewhere; aim: the one under way, or the last
 local Way = {}
 
--- A goal says more than its place: people are met from in front. Homes are entered and left through their gates.
-local function run(scene, place, goal)
-    local here = Map.scene
-    local gate = scene ~= here and (Homes.IsHome(scene) or Homes.IsHome(here)) and Guides.Instance:GetTpZoneUidBetweenScene(here, scene) or 0
-    if gate ~= 0 then return Ways.Instance:PathFinding(Goal.Zone, here, gate, place, nil) end
-    Ways.Instance:PathFinding(goal and goal.PosType or Goal.Position, scene, goal and goal.Uid or 0, place, nil)
+local function here() return Entities.PlayerEnt:GetLocalAttrVirtualPos() end
+
+local function gap(from, to) return math.sqrt((from.x - to.x) ^ 2 + (from.z - to.z) ^ 2) end
+
+local function isEnemy(aim) return aim.goal ~= nil and aim.goal.PosType == Goal.Monster end
+
+local function distanceTo(aim) return isEnemy(aim) and BEFORE or BESIDE end
+
+-- Enemies and people walk about.
+local function hasWalkedOn(aim)
+    return aim.goal ~= nil and (isEnemy(aim) or aim.goal.PosType == Goal.Npc) and gap(here(), Quests:GoalPlace(aim.goal)) > distanceTo(aim) + WALKED_ON
 end
 
-local function runToEnemy(place)
-    local player = Entities.PlayerEnt:GetLocalAttrVirtualPos()
-    local x, z = player.x - place.x, player.z - place.z
-    local share = BEFORE / math.max(math.sqrt(x * x + z * z), BEFORE)
-    run(Quests.goal.SceneId, Vector3.New(place.x + x * share, place.y, place.z + z * share))
+local function isSteered() return Steering.InputDir.x ~= 0 or Steering.InputDir.y ~= 0 end
+
+-- So far before somebody that one stands well.
+local function before(aim)
+    local from, to = here(), Quests:GoalPlace(aim.goal)
+    local share = distanceTo(aim) / math.max(gap(from, to), distanceTo(aim))
+    return Vector3.New(to.x + (from.x - to.x) * share, to.y, to.z + (from.z - to.z) * share)
+end
+
+-- What the client is to find the way to. A goal says more than its place: people are met from in front. Homes are entered and
+-- left through their gates.
+local function target(aim)
+    local from, goal = Map.scene, aim.goal
+    aim.from = from
+    aim.gate = aim.scene ~= from and (Homes.IsHome(aim.scene) or Homes.IsHome(from)) and Guides.Instance:GetTpZoneUidBetweenScene(from, aim.scene) or 0
+    if aim.gate ~= 0 then return Goal.Zone, from, aim.gate, aim.place end
+    if aim.scene == from and (aim.isFollowed or isEnemy(aim)) then return Goal.Position, from, 0, before(aim) end
+    return goal and goal.PosType or Goal.Position, aim.scene, goal and goal.Uid or 0, aim.place
+end
+
+local function run(aim)
+    Way.aim, aim.begun, aim.mount = aim, Time.Now, Mounts.Ridden()
+    local kind, scene, uid, place = target(aim)
+    Ways.Instance:PathFinding(kind, scene, uid, place, nil)
+end
+
+-- Runs, or does something else, as soon as he can go.
+local function soon(aim, go)
+    Way.aim = aim
+    StartCoroutine(function()
+        local latest = Time.Now + PATIENCE
+        repeat WaitForSeconds(0.1) until Ways.Instance:LuaCheckEnable() == 0 and Time.Now > (aim.begun or 0) + PAUSE or Time.Now > latest
+        -- The server has to hear of it, too.
+        WaitForSeconds(SETTLED)
+        if Way.aim == aim and not isSteered() and not Ways.Instance.IsPathFinding then go(aim) end
+    end)
+end
+
+-- The client goes on by itself once he sits.
+local function mount(aim)
+    local kind, scene, uid, place = target(aim)
+    Ways.Instance:SetPathFindingTarget(kind, scene, uid, place, nil)
+    if not Mounts.Call(aim.mount) then run(aim) end
+end
+
+local function start(aim)
+    if Mounts.EndAct() then soon(aim, run) else run(aim) end
 end
 
 function Way.Run(scene, place, goal)
-    Way.scene, Way.place, Way.goal = scene, place, goal
-    run(scene, place, goal)
+    Way.chosen = { scene = scene, place = place, goal = goal }
+    start(Way.chosen)
+end
+
+local function hasGoneElsewhere(aim) return aim.left ~= nil and (aim.leftIn ~= Map.scene or gap(here(), aim.left) > ELSEWHERE) end
+
+local function press()
+    if Ways.Instance.IsPathFinding then
+        Way.aim = nil
+        return Ways.Instance:StopPathFinding(false)
+    end
+    if Way.chosen and hasGoneElsewhere(Way.chosen) then Way.chosen = nil end
+    local goal = Quests.goal
+    if Way.chosen then
+        start(Way.chosen)
+    elseif goal then
+        start({ scene = goal.SceneId, place = goal.Pos, goal = goal })
+    else
+        Z.UIMgr:Open("tips", { id = NOT_NOW })
+    end
+end
+
+local function finish(_, hasArrived)
+    local aim, player = Way.aim, Entities.PlayerEnt
+    if Way.chosen then Way.chosen.left, Way.chosen.leftIn = player and here(), Map.scene end
+    if not aim or not player then return end
+    if aim.gate ~= 0 and not isSteered() then return end
+    if hasArrived and not aim.isFollowed and hasWalkedOn(aim) then
+        aim.isFollowed = true
+        return soon(aim, run)
+    end
+    if hasArrived and isEnemy(aim) or player:GetLuaIsInCombat() then Sight.Turn() end
+    if hasArrived and aim == Way.chosen then Way.chosen = nil end
+    Way.aim = nil
+end
+
+-- Behind a gate, or behind a way stone, through which no mount comes along. Who travelled somewhere else wants to be there.
+local function goOn()
+    local aim, ways = Way.aim, Ways.Instance
+    if not aim then return end
+    if aim.gate ~= 0 and aim.from ~= Map.scene then return soon(aim, run) end
+    local isOnWay = ways.IsPathFinding and Attributes.Of(Entities.PlayerEnt, BY_ITSELF) == 0
+    if isOnWay and not aim.mount then return end
+    Way.aim = nil
+    ways:StopPathFinding(false)
+    if isOnWay then soon(aim, mount) else Way.chosen = nil end
+end
+
+local function forgetWithStep()
+    local step = Quests.steps[Quests:Tracked()]
+    if step ~= Way.step then Way.step, Way.chosen = step, nil end
 end
 
 function Way.Init()
-    Input:AddInputEventDelegate(function()
-        if Ways.Instance.IsPathFinding then
-            Ways.Instance:StopPathFinding(false)
-        elseif Way.place then
-            run(Way.scene, Way.place, Way.goal)
-        elseif Quests.goal then
-            local place, isEnemy = Quests:GoalPlace()
-            if isEnemy then return runToEnemy(place) end
-            run(Quests.goal.SceneId, Quests.goal.Pos, Quests.goal)
-        else
-            Z.UIMgr:Open("tips", { id = NOT_NOW })
-        end
-    end, JustPressed, PathFinding)
-    Z.Events.Add("PATHFINDING_END", function(_, hasArrived)
-        if hasArrived then Way.place = nil end
-    end)
-    Z.Events.Add("ON_LOGOUT", function() Way.place = nil end)
+    Input:AddInputEventDelegate(press, JustPressed, PathFinding)
+    Z.Events.Add("PATHFINDING_STAGE_CHANGE", function(_, stage) Sight.Follow(stage == MOVING) end)
+    Z.Events.Add("PATHFINDING_END", finish)
+    Z.Events.Add("OnSceneSwitchComplete", goOn)
+    Z.Events.Add("QUEST_CHANGED", forgetWithStep)
+    Z.Events.Add("ON_LOGOUT", function() Way.aim, Way.chosen = nil, nil end)
 end
 
 return Way

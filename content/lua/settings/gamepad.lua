@@ -1,5 +1,5 @@
 local Input, Gamepad = Orvex.ZInput.ZInputManager.Instance, Orvex.ZInput.EInputDeviceType.Joystick
-local Keys = require("settings.keys")
+local Keys, Store, Speeds = require("settings.keys"), require("settings.store"), require("settings.speeds")
 local NameOfHeld = require("play.keys").NameOfHeld
 
 -- A button that is held while others are pressed. What the new one did goes to the old one.
@@ -20,12 +20,18 @@ local function held(slot, name)
     }
 end
 
-local rows = Keys.of(true)
+local keys, rows = Keys.of(true), {
+    Speeds.Row("SettingsTurnSpeed", Speeds.Gamepad[1]),
+    Speeds.Row("SettingsTiltSpeed", Speeds.Gamepad[2]),
+    Speeds.Row("SettingsPointerSpeed", Speeds.Gamepad[3]),
+    Store.Switch("SettingsHum", 1029),
+    { title = "KeysTitle" },
+}
+table.move(keys, 1, #keys, #rows + 1, rows)
 table.insert(rows, #rows, held(0, "KeysHeld"))
 table.insert(rows, #rows, held(1, "KeysAlsoHeld"))
 
 return {
-    title = "KeysGamepad",
     isShown = function() return Keys.isShown() and Input.InputDeviceService:GetDevices(Gamepad).Count > 0 end,
     rows = rows,
 }

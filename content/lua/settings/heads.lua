@@ -17,7 +17,6 @@ local function names(name, id)
 end
 
 return {
-    title = "SettingsHeads",
     rows = {
         names("SettingsOwnName", 4002),
         names("SettingsOtherNames", 4003),

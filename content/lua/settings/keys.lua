@@ -52,7 +52,6 @@ end
 
 -- Each character has keys of its own.
 return {
-    title = "KeysTitle",
     isShown = function() return Session.IsIn() end,
     isWaiting = function() return waiting ~= nil end,
     rows = rows(false),

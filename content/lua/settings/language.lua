@@ -9,7 +9,6 @@ for i = 0, shown.Length - 1 do
 end
 
 return {
-    title = "SettingsLanguage",
     rows = { {
         name = "SettingsTexts",
         choices = function() return names end,

@@ -1,6 +1,6 @@
 local Quality = Orvex.Utility.Quality.QualityGradeSetting
-local Screen, Displays = Orvex.Launch.ResolutionManager, Orvex.Utility.GameDisplayInfoUtil
 local Lang = Orvex.Module.StringPoolManager.Lang
+local Notices, Window = require("ui.notices"), require("settings.window")
 
 local function texts(keys)
     return function()
@@ -10,17 +10,16 @@ local function texts(keys)
     end
 end
 
--- What the display has room for, and what the window has now.
-local known = { { 1280, 720 }, { 1366, 768 }, { 1600, 900 }, { 1920, 1080 }, { 2560, 1440 }, { 3840, 2160 } }
-local function sizes()
-    local now = { Screen.CurResolutionWidth, Screen.CurResolutionHeight }
-    local _, _, width, height = Displays.GetMainDisplay()
-    local result = { now }
-    for _, size in ipairs(known) do
-        if size[1] <= width and size[2] <= height and (size[1] ~= now[1] or size[2] ~= now[2]) then table.insert(result, size) end
-    end
-    table.sort(result, function(a, b) return a[1] * a[2] < b[1] * b[2] end)
-    return result
+-- The next frame takes long: one before it tells the player to wait.
+local function waiting(change)
+    Notices.Wait("picture", true)
+    StartCoroutine(function()
+        repeat WaitForSeconds(0) until not Z.UIMgr.open.waiting or Z.UIMgr.open.waiting.isReady
+        WaitForSeconds(0)
+        change()
+        WaitForSeconds(0.1)
+        Notices.Wait("picture", false)
+    end)
 end
 
 local grades = { "QualityLow", "QualityMedium", "QualityHigh", "QualityVeryHigh" }
@@ -45,33 +44,14 @@ end
 -- The numbers of those that differ here: none, one that looks at a single frame, one that gathers frames.
 local upscalers = { 0, 3, 6 }
 
+-- How many others are shown: the number that stands for all comes last.
+local crowds = { 10, 20, 30, 40, 60, 100, 500 }
+
 return {
-    title = "SettingsPicture",
     rows = {
-        {
-            name = "SettingsFullScreen",
-            switch = true,
-            get = function() return Screen.IsFullScreen end,
-            set = function(isOn) Screen.SetResolution(Screen.CurResolutionWidth, Screen.CurResolutionHeight, isOn) end,
-        },
-        {
-            name = "SettingsSize",
-            choices = function()
-                local names = {}
-                for i, size in ipairs(sizes()) do names[i] = size[1] .. " × " .. size[2] end
-                return names
-            end,
-            get = function()
-                for i, size in ipairs(sizes()) do
-                    if size[1] == Screen.CurResolutionWidth and size[2] == Screen.CurResolutionHeight then return i end
-                end
-            end,
-            set = function(place)
-                local size = sizes()[place]
-                Screen.SetResolution(size[1], size[2], Screen.IsFullScreen)
-                Z.Events.Send("SETTINGS_CHANGED")
-            end,
-        },
+        Window.Full,
+        Window.Size,
+        Window.Display,
         {
             name = "SettingsQuality",
             choices = function()
@@ -81,9 +61,11 @@ return {
             end,
             get = function() return Quality.QualityGrade + 1 end,
             set = function(place)
-                Quality.QualityGrade = place - 1
-                Orvex.LuaAsyncBridge.ImportEffectLimitGradeConf()
-                Z.Events.Send("SETTINGS_CHANGED")
+                waiting(function()
+                    Quality.QualityGrade = place - 1
+                    Orvex.LuaAsyncBridge.ImportEffectLimitGradeConf()
+                    Z.Events.Send("SETTINGS_CHANGED")
+                end)
             end,
         },
         {
@@ -97,6 +79,22 @@ return {
         part("SettingsPostEffects", "PostEffectGrade", grades),
         part("SettingsLand", "SceneDetailGrade", grades),
         part("SettingsPeople", "CharDetailGrade", grades),
+        {
+            name = "SettingsCrowd",
+            choices = function()
+                local names = {}
+                for i, count in ipairs(crowds) do names[i] = tostring(count) end
+                names[#names] = Lang("NumbersAll")
+                return names
+            end,
+            get = function()
+                for i, count in ipairs(crowds) do
+                    if count >= Quality.CharLimit then return i end
+                end
+                return #crowds
+            end,
+            set = function(place) Quality.CharLimit = crowds[place] end,
+        },
         part("SettingsSkillEffects", "EffectDetailGrade", grades),
         switch("SettingsOutlines", "EnableOutline"),
         switch("SettingsSmoothEdges", "EnableAA"),
@@ -106,6 +104,16 @@ return {
         switch("SettingsMist", "EnableVolumeFog"),
         switch("SettingsSunbeams", "EnableLightScattering"),
         switch("SettingsMotionBlur", "EnableMotionBlur"),
+        {
+            name = "SettingsInnerSize",
+            choices = function()
+                local names = { "480", "560", "640", "720", "800", "880", "960", "1080" }
+                table.insert(names, Lang("InnerSizeWhole"))
+                return names
+            end,
+            get = function() return Quality.ResolutionHeight + 1 end,
+            set = function(place) Quality.ResolutionHeight = place - 1 end,
+        },
         {
             name = "SettingsEnlarge",
             choices = texts({ "QualityOff", "EnlargeSingle", "EnlargeGathered" }),

@@ -20,4 +20,17 @@ function Store.SetText(id, value) Device.SetStringByLua(Scope, keyOf(id), value)
 
 function Store.Save() Device.Save() end
 
+-- A row that switches all of them.
+function Store.Switch(name, ...)
+    local ids = { ... }
+    return {
+        name = name,
+        switch = true,
+        get = function() return Store.GetWhole(ids[1]) > 0 end,
+        set = function(isOn)
+            for _, id in ipairs(ids) do Store.SetWhole(id, isOn and 1 or 0) end
+        end,
+    }
+end
+
 return Store

@@ -58,7 +58,7 @@ function Character:ShowFace()
         Portraits.Take(player.Model, function(picture)
             if self.isClosed then return end
             self.ui.rimg_face:SetNativeTexture(picture)
-            self.ui.rimg_face.Enabled = true
+            self.ui.rimg_face.Enabled, self.ui.img_nobody.Enabled = true, false
         end, function()
             if not self.isClosed then self:ShowFace() end
         end)

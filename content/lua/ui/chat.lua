@@ -2,10 +2,9 @@
 local tables, text = require("utility.table_manager"), require("utility.text")
 local Emotes, Channels = tables.EmoteTableMgr, tables.ChannelTableMgr
 local Speaking, Voice = require("play.speaking"), require("play.voice")
-local Actions = Orvex.ZAnim.ZAnimActionPlayMgr.Instance
 local Entities = Orvex.ZGame.ZEntityMgr.Instance
-local playersNear = require("play.near")
-local ACTION, NEARBY = 1, 1
+local playersNear, Gestures = require("play.near"), require("play.gestures")
+local NEARBY = 1
 local ON, OFF, RECORDING = Color.New(0.55, 0.9, 0.62, 1), Color.New(0.91, 0.93, 1, 1), Color.New(1, 0.5, 0.45, 1)
 local Chat = class("Chat", require("ui.view"))
 
@@ -86,8 +85,7 @@ function Chat:Act(name)
     if name == "look" then return self:LookAtNearest() end
     for id, emote in pairs(Emotes:GetDatas()) do
         if emote.Name == name then
-            if emote.Type == ACTION then Actions:PlayAction(id, true) end
-            if #emote.FaceDataId > 0 then Actions:PlayEmote(emote.FaceDataId[1], true) end
+            Gestures.Play(id)
             return true
         end
     end

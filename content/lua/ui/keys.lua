@@ -12,6 +12,14 @@ function Keys:OnBack()
     if not Z.UIMgr:Back() then Z.UIMgr:Press("settings") end
 end
 
+-- A key that counts while a view is open, and calls deed(view, data).
+function Keys.While(name, event, action, deed)
+    Input:AddInputEventDelegate(function(data)
+        local view = Z.UIMgr.open[name]
+        if view and view.isReady then deed(view, data) end
+    end, event, action)
+end
+
 function Keys.Init()
     Z.Events.Add("InputUIBackKey", Keys.OnBack, Keys)
     for name, view in pairs(views) do

@@ -1,16 +1,37 @@
--- Chooses whom to ride.
+-- Chooses whom to ride, by clicks or as an answer in a talk.
 local Riding = require("play.mounts")
+local KeyHint, Keys = require("ui.key_hint"), require("ui.keys")
+local Event = Orvex.ZInput.EInputActionEventType
+local INTERACT, NAVIGATE, CONFIRM = 23, 38, 104
 local Mounts = class("Mounts", require("ui.view"))
 
 function Mounts:OnOpen()
+    local hints = {}
     self.ui.btn_away:AddListener(function() self:Close() end)
-    for i, kind in ipairs(Riding.Kinds) do
-        self:Text(self.ui["lab_" .. i], function() return Riding.Row(kind).Name end)
-        self.ui["btn_" .. i]:AddListener(function()
-            self:Close()
-            Riding.Call(kind)
-        end)
+    for place, kind in ipairs(Riding.Kinds) do
+        local button = self.ui["btn_" .. place]
+        self:Text(self.ui["lab_" .. place], function() return Riding.Row(kind).Name end)
+        button:AddListener(function() self:Call(place) end)
+        button.OnPointEnterEvent:AddListener(function() self:Choose(place) end)
+        hints[self.ui["key_" .. place]] = INTERACT
     end
+    KeyHint.Follow(self, hints)
+    self:Choose(1)
 end
+
+function Mounts:Choose(place)
+    self.chosen = place
+    for i in ipairs(Riding.Kinds) do self.ui["comp_" .. i].Scenode:SetActive(i == place) end
+end
+
+function Mounts:Call(place)
+    self:Close()
+    Riding.Call(Riding.Kinds[place])
+end
+
+Keys.While("mounts", Event.ButtonJustPressed, CONFIRM, function(view) view:Call(view.chosen) end)
+Keys.While("mounts", Event.AxisJustChanged, NAVIGATE, function(view, wheel)
+    view:Choose((view.chosen - 1 + (wheel:GetAxis() > 0 and -1 or 1)) % #Riding.Kinds + 1)
+end)
 
 return Mounts

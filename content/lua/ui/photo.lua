@@ -1,14 +1,13 @@
 -- The camera's screen: what the picture is to look like, and the button that takes it.
 local Photos, Album = require("play.photos"), require("play.album")
-local KeyHint, Keys = require("ui.key_hint"), require("play.keys")
-local Emotes = require("utility.table_manager").EmoteTableMgr
+local KeyHint, Keys, Gestures = require("ui.key_hint"), require("play.keys"), require("play.gestures")
 local text = require("utility.text")
 local Frames, Bridge = Orvex.ZGame.CameraFrameCtrl.Instance, Orvex.LuaAsyncBridge
-local Actions, Entities = Orvex.ZAnim.ZAnimActionPlayMgr.Instance, Orvex.ZGame.ZEntityMgr.Instance
+local Entities = Orvex.ZGame.ZEntityMgr.Instance
 local Sounds, Root = Orvex.ZAdare.ZAdareMgr.Instance, Orvex.ZUi.ZUiRoot.Instance
 local TAKE, SHIFT, HIDE, STEP = 56, 58, 57, 1
 local ENTERED, DEAD, STIFF, SWIM_STIFF, TELEPORT, POSING = 16, 9, 10, 11, 13, 20
-local ACTION, SAVED, NOT_SAVED = 1, 5001, 5002
+local SAVED, NOT_SAVED = 5001, 5002
 local KINDS = { [0] = Photos.USUAL, Photos.SELF, Photos.EYES }
 local ASPECTS = { [0] = nil, 4 / 3, 1 }
 -- Least, most and what it begins with.
@@ -83,20 +82,18 @@ end
 -- Who holds the camera himself has no hand free, but a face.
 function Photo:ShowPoses()
     local poses, names = {}, { text("PhotoPose") }
-    for id, emote in pairs(Emotes:GetDatas()) do
-        if self.kind ~= Photos.SELF or emote.Type ~= ACTION then table.insert(poses, { id = id, emote = emote }) end
+    for _, id in ipairs(Gestures.All()) do
+        if self.kind ~= Photos.SELF or not Gestures.IsMove(id) then
+            table.insert(poses, id)
+            table.insert(names, Gestures.NameOf(id))
+        end
     end
-    table.sort(poses, function(a, b) return a.id < b.id end)
-    for _, pose in ipairs(poses) do table.insert(names, pose.emote.Name) end
     local choice = self.ui.choice_pose
     choice:ClearAll()
     choice:AddOptions(names)
     choice:SetValueWithoutNotify(0)
     choice:AddListener(function(index)
-        local pose = poses[index]
-        if not pose then return end
-        if pose.emote.Type == ACTION then Actions:PlayAction(pose.id, true) end
-        if #pose.emote.FaceDataId > 0 then Actions:PlayEmote(pose.emote.FaceDataId[1], true) end
+        if poses[index] then Gestures.Play(poses[index]) end
     end)
 end
 

@@ -29,8 +29,8 @@ function QuestCard:Glance()
     Quests:LookRound()
     self:ShowWay()
     if Quests.goal and Quests.goal.SceneId == Land.scene then
-        local place, isMoving = Quests:GoalPlace()
-        if isMoving then self.ui.goal:SetGoalPos(place.x, place.y, place.z) end
+        local place = Quests:GoalPlace(Quests.goal)
+        self.ui.goal:SetGoalPos(place.x, place.y, place.z)
     end
     self:After(GLANCE, self.Glance)
 end

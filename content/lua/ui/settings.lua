@@ -1,4 +1,4 @@
--- The player's settings, in the sections of "settings.sections".
+-- The player's settings, on the pages of "settings.sections".
 local Sections = require("settings.sections")
 local Store = require("settings.store")
 local Session = require("login.session")
@@ -49,26 +49,36 @@ local function show(cell, row)
     end
 end
 
+local function isShown(part) return not part.isShown or part.isShown() == true end
+
+-- The page that the player saw last.
+local present = 0
+
 function Settings:OnOpen()
-    local rows = {}
-    for _, name in ipairs(Sections) do
-        local section = require(name)
-        if not section.isShown or section.isShown() then
-            table.insert(rows, { title = section.title })
-            table.move(section.rows, 1, #section.rows, #rows + 1, rows)
-        end
-    end
+    for _, name in ipairs(Sections) do self.ui["page_" .. name].Scenode:SetActive(isShown(require("settings." .. name))) end
     self.ui.btn_close:AddListener(function() self:Close() end)
     self.ui.btn_leave:AddListener(function() Session.SignOut() end)
     self.ui.btn_leave.Scenode:SetActive(Session.IsIn() == true)
     self.ui.btn_report:AddListener(function() require("play.reports").Begin() end)
     self.ui.btn_report.Scenode:SetActive(Session.IsIn() == true)
-    local list = self:Cells(self.ui.list, nil, show)
-    list:Show(rows)
-    local function refresh() list:Show(rows) end
-    self:On("LanguageChange", refresh)
+    self.rows = self:Cells(self.ui.list, nil, show)
+    self.ui.tags_page:AddListener(function(page)
+        present = page
+        Input:StopListening()
+        self:Refresh(true)
+    end)
+    self.ui.tags_page:SetTags(isShown(require("settings." .. Sections[present + 1])) and present or 0)
+    self:On("LanguageChange", self.Refresh)
     -- Later, since rows that are shown anew lose the listener that may run now.
-    self:On("SETTINGS_CHANGED", function() self:After(0, refresh) end)
+    self:On("SETTINGS_CHANGED", function() self:After(0, self.Refresh) end)
+end
+
+function Settings:Refresh(fromStart)
+    local rows = {}
+    for _, row in ipairs(require("settings." .. Sections[present + 1]).rows) do
+        if isShown(row) then table.insert(rows, row) end
+    end
+    self.rows:Show(rows, fromStart)
 end
 
 -- It only ends the wait for a new key.

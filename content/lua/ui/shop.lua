@@ -4,7 +4,7 @@ local Bag = require("data.bag")
 local Service = require("net.service")
 local Payment = Orvex.SDK.Wrap.ZPayment
 local PRODUCTS, ITEMS = { "draught", "bread", "stew" }, { draught = 1013, bread = 1006, stew = 1009 }
-local PAID, CANCELLED = 0, 1
+local PAID, CANCELLED, NO_BROWSER = 0, 1, -1001
 local ORDER = '{"productId":"%s","cpOrderId":"%s","cpRoleId":"%d"}'
 
 local orders = Service.New("Shop", 78137200, { Order = 1 })
@@ -44,7 +44,7 @@ function Shop:Buy(product)
     if not reply or reply.Order == "" then return self:Tell("ShopClosed") end
     self:Tell("ShopPaying")
     Payment.Pay(product.id, reply.Order, "1", ORDER:format(product.id, reply.Order, Z.ContainerMgr.CharSerialize.charId), function(code)
-        self:Tell(code == PAID and "ShopThanks" or code == CANCELLED and "ShopCancelled" or "ShopClosed")
+        self:Tell(code == PAID and "ShopThanks" or code == CANCELLED and "ShopCancelled" or code == NO_BROWSER and "ShopNoBrowser" or "ShopClosed")
     end)
 end
 

@@ -1,6 +1,7 @@
 local Session = require("login.session")
 local text = require("utility.text")
 local Device, Scope, Chosen, Last = Orvex.Utility.LocalUserDataManager, 0, "CHARACTER_LOOK", "CHARACTER_NAME"
+local Login = Orvex.SDK.ZLogin
 local SignIn = class("SignIn", require("ui.view"))
 
 function SignIn.Init() Z.UIMgr:Open("sign_in") end
@@ -8,24 +9,45 @@ function SignIn.Init() Z.UIMgr:Open("sign_in") end
 -- Genders and outfits, in the order of their texts.
 local looks = { { 2, 1 }, { 1, 1 }, { 2, 2 }, { 1, 2 } }
 
--- The name of the last character stands in the empty field, and counts until another one is written.
-local function lastName() return Device.GetStringByLua(Scope, Last, "") end
+-- Each account has characters of its own; who has none plays as a guest. The name of the last one stands in the empty field, and
+-- counts until another one is written.
+local GUEST = ""
+local account = GUEST
+local function lastName(of) return Device.GetStringByLua(Scope, Last .. (of or account), "") end
+
+-- Whose characters these are, and who waits meanwhile.
+local function whose()
+    if account == GUEST then return "" end
+    local address, guest = Login.GetAccountExtInfo("Email") or "", lastName(GUEST)
+    return guest == "" and address or address .. "\n" .. text("SignInGuest", guest)
+end
 
 function SignIn:OnOpen()
     local ui = self.ui
     local function enter() StartCoroutine(self.Enter, self) end
     ui.btn_enter:AddListener(enter)
     ui.btn_settings:AddListener(function() Z.UIMgr:Open("settings") end)
-    ui.btn_account:AddListener(Orvex.SDK.ZLogin.UserCenter)
+    ui.btn_account:AddListener(Login.UserCenter)
     ui.btn_news:AddListener(function() Z.UIMgr:Open("news") end)
     ui.input_name:AddSubmitListener(enter)
     ui.input_name:AddListener(function() self:Text(ui.lab_state) end)
     ui.btn_enter.Interactable = true
     self:Text(ui.lab_title, require("login.greeting"))
     self:Text(ui.lab_last, function() return lastName() ~= "" and lastName() or text("SignInName") end)
+    self:Text(ui.lab_account, whose)
+    self:On("ON_LOGIN", self.Know)
+    self:On("ON_AUTO_LOGIN", self.Know)
+    self:On("ON_LOGOUT", function() Login.AutoLogin() end)
+    Login.AutoLogin()
     self:ShowLooks()
     self:On("LanguageChange", self.ShowLooks)
     ui.input_name:Select()
+end
+
+function SignIn:Know(login)
+    if login.ErrorCode ~= 0 then return end
+    account = Login.IsGuest and GUEST or "_" .. login.OpenID
+    self:RefreshTexts()
 end
 
 -- The client may open it too, with values of its own.
@@ -54,7 +76,7 @@ function SignIn:Enter()
     local look = looks[ui.choice_look.Value + 1]
     local isIn, problem = Session.Start(name, look[1], look[2])
     if isIn then
-        Device.SetStringByLua(Scope, Last, name)
+        Device.SetStringByLua(Scope, Last .. account, name)
         Z.Events.Send("ON_SHOW_MAINUI")
     else
         ui.btn_enter.Interactable = true

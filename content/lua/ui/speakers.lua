@@ -26,12 +26,13 @@ local Speakers = class("Speakers")
 function Speakers:Init(stage)
     self.stage, self.bodies = stage, {}
     stage:Init()
-    stage:SetTalkCullingMaskActive(true)
-    stage:SetTalkCameraParamActive(true)
+    -- The world is seen until there is something to take its place.
     Bridge.CreateInstanceAsync(viewNow(), Cancel.NeverCancelToken, function(node)
         if self.isLeft then return Bridge.ReleaseInstance(node) end
         self.view = node
         node.Transform:SetParent(Cameras.MainCamTrans, false)
+        stage:SetTalkCullingMaskActive(true)
+        stage:SetTalkCameraParamActive(true)
     end)
 end
 

@@ -1,11 +1,11 @@
 -- What people say, and the player's answers. A click or the key for dealing with things shows a line in full, then the next one;
--- among answers the same key takes the one that the wheel has chosen.
-local KeyHint = require("ui.key_hint")
+-- among answers the same key takes the one that the wheel or the arrows have chosen.
+local KeyHint, Keys = require("ui.key_hint"), require("ui.keys")
 local Speech = require("play.speech")
 local Speakers = require("ui.speakers")
 local People = require("utility.table_manager").NpcTableMgr
 local Flow, Bridge, Cancel = Weftwright.Logic.EPFlowFromLuaBridge, Orvex.LuaAsyncBridge, DAraz.ZCancelSource
-local Input, Event = Orvex.ZInput.ZInputManager.Instance, Orvex.ZInput.EInputActionEventType
+local Event = Orvex.ZInput.EInputActionEventType
 local INTERACT, SETTINGS, NAVIGATE, CONFIRM = 23, 36, 38, 104
 local PLAYER, LETTERS = 0, 60
 local ROW, OVER_LINE = 76, 276
@@ -174,7 +174,10 @@ function Talk:Told()
 end
 
 -- At once, whatever letters are still to come.
-function Talk:TellAll() self.ui.lab_said:DoTextByPreSec(self.line.Content, 0, Cancel.NeverCancelToken) end
+function Talk:TellAll()
+    self.ui.lab_said.OpenTypewrite = false
+    self.ui.lab_said:ForceMeshUpdate()
+end
 
 function Talk:GoOn()
     if talk.answers then return end
@@ -197,16 +200,9 @@ function Talk:Choose(way)
     self:ShowAnswers()
 end
 
-local function key(event, action, deed)
-    Input:AddInputEventDelegate(function(data)
-        local view = Z.UIMgr.open.talk
-        if view and view.isReady then deed(view, data) end
-    end, event, action)
-end
-
-key(Event.ButtonJustPressed, CONFIRM, function(view)
+Keys.While("talk", Event.ButtonJustPressed, CONFIRM, function(view)
     if talk.answers then view:Answer(talk.chosen) else view:GoOn() end
 end)
-key(Event.AxisJustChanged, NAVIGATE, function(view, wheel) view:Choose(wheel:GetAxis() > 0 and -1 or 1) end)
+Keys.While("talk", Event.AxisJustChanged, NAVIGATE, function(view, wheel) view:Choose(wheel:GetAxis() > 0 and -1 or 1) end)
 
 return Talk

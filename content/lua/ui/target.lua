@@ -1,15 +1,33 @@
--- A small bar for the enemy that the player keeps an eye on. Great ones have their own.
+-- A small bar for the enemy that the player keeps an eye on, and the camera's eye on him. Great ones have their own bar.
 local Attributes = require("play.attributes")
 local Monsters = require("utility.table_manager").MonsterTableMgr
 local World, Entities = Orvex.ZGame.ZWorld.Instance, Orvex.ZGame.ZEntityMgr.Instance
+local Input, TAPPED = Orvex.ZInput.ZInputManager.Instance, Orvex.ZInput.EInputActionEventType.ButtonPressedForTimeJustReleased
+local Sight = require("play.sight")
+local LOCK, LONGEST_TAP = 17, 0.4
 local PAUSE, STAY, FALL = 0.2, 3, 0.4
 local TOP, BELOW_BOSS = -52, -190
 local Target = class("Target", require("ui.view"))
+
+-- With nobody there to lock one looks ahead, and finds somebody with the next press.
+function Target.Init()
+    Input:AddInputEventDelegate(function()
+        local view = Z.UIMgr.open.target
+        if not view or view.isLocked or not Z.UIMgr:HearsKey("target") then return end
+        view:After(0, function()
+            if World.LockTargetUuid == 0 then Sight.Turn() end
+        end)
+    end, TAPPED, LOCK, 0, LONGEST_TAP)
+end
 
 function Target:OnOpen() self:Look() end
 
 function Target:Look()
     local uuid = World.LockTargetUuid
+    if self.isLocked ~= (uuid ~= 0) then
+        self.isLocked = uuid ~= 0
+        Sight.Keep(self.isLocked)
+    end
     local enemy = uuid ~= 0 and Entities:GetEntity(uuid)
     if enemy and enemy.EntType == Attributes.MONSTER and not enemy.IsBoss then
         self:Follow(uuid, enemy)

@@ -182,6 +182,7 @@ end
 
 -- Closes what lies on top. False when nothing is there that could be closed, nor anything that covers the rest.
 function UIMgr:Back()
+    if Orvex.ZUi.ZSdftDropdown.CloseOpened() then return true end
     for at = #self.stack, 1, -1 do
         local view = self.stack[at]
         if isSeen(view) then

@@ -10,7 +10,7 @@
 --   covers     "hud": what lies in UILayerMain is hidden, and no key opens anything; "world": the world is not drawn either;
 --              "stage": a small scene is drawn in its place ("ui.stage")
 local Layer = Orvex.ZUi.EUiLayer
-local EnableMap, Chat, Role, Backpack, QuickItemUsage = 26, 29, 30, 32, 44
+local EnableMap, Chat, Role, Backpack, QuickItemUsage, ExpressionFast = 26, 29, 30, 32, 44, 73
 
 return {
     sign_in = { layer = Layer.UILayerFunc, pointer = true },
@@ -35,12 +35,14 @@ return {
     figure = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Role, covers = "stage" },
     chat = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Chat, typing = true },
     quick_choice = { layer = Layer.UILayerFunc, pointer = true, back = true, key = QuickItemUsage },
+    gestures = { layer = Layer.UILayerFunc, pointer = true, back = true, key = ExpressionFast },
     settings = { layer = Layer.UILayerFuncPopup, pointer = true, back = true, blurs = true, covers = "hud" },
     fallen = { layer = Layer.UILayerDramaBottom, covers = "hud" },
     new_level = { layer = Layer.UILayerTip },
     tips = { layer = Layer.UILayerTip },
     story_picture = { layer = Layer.UILayerDramaBottom, covers = "hud" },
     talk = { layer = Layer.UILayerDramaTop, pointer = true, back = true, silent = true },
+    ending = { layer = Layer.UILayerDramaTop, pointer = true, back = true, covers = "hud" },
     story_message = { layer = Layer.UILayerDramaTop, pointer = true, back = true },
     prompts = { layer = Layer.UILayerDramaTop },
     curtain = { layer = Layer.UILayerTop },

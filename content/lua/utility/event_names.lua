@@ -71,6 +71,12 @@ Names.heard = {
     ON_LOGOUT = "error, message",
     OnLeaveScene = "",
     OnSceneSwitchComplete = "",
+    -- Ways
+    PATHFINDING_STAGE_CHANGE = "EPathFindingStage",
+    PATHFINDING_END = "has arrived, whatever was given with the goal",
+    -- Fights
+    PLAYER_HITS = "",
+    ON_NORMAL_HIT_BUFF = "",
     -- The player's death
     OnDead = "",
     OnResurrection = "",
@@ -78,6 +84,7 @@ Names.heard = {
     AT_HAND_CHANGED = "",
     CHAR_DATA_CHANGED = "",
     QUEST_CHANGED = "",
+    TALK_GOES_ON = "row of NpcTable",
     STONES_CHANGED = "",
     CHAT_LINE = "",
     SETTINGS_CHANGED = "",
@@ -156,12 +163,9 @@ Names.awaited = {
     -- Zones
     ZONE_REQUEST_CONDITION_MEET = "event of the zone",
     -- Ways
-    PATHFINDING_STAGE_CHANGE = "EPathFindingStage",
-    PATHFINDING_END = "has arrived, whatever was given with the goal",
     GOAL_DISTANCE_REACH = "number of the check",
     -- The player
     MaxOriginEnergyChanged = "entity",
-    ON_NORMAL_HIT_BUFF = "",
     OnAttrIsCantRideChange = "",
     IgnoreFlagChanged = "",
     -- Skills

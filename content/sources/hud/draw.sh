@@ -34,6 +34,11 @@ tint bar_shield '#5C7F9E,#DDF1FF'
 tint bar_gray '#5A5E68,#C6CAD4'
 tint bar_break '#9A7A2C,#FFE9A0'
 
+# Signs of buffs: those of the row of buffs, smaller, and the arrows alone.
+for buff in burning protected; do convert "assets/ui/buffs/$buff.png" -resize 48x48 -strip "$hud/sprites/skill_$buff.png"; done
+convert $hud/sprites/skill_attack_up.png -crop 19x48+28+0 +repage -trim +repage -resize x42 -background none -gravity center -extent 48x48 -strip $hud/sprites/skill_swift.png
+convert -size 48x48 xc:none -fill none -stroke white -strokewidth 4 -draw "path 'M 4,24 Q 24,2 44,24 Q 24,46 4,24 Z'" -fill white -stroke none -draw 'circle 24,24 24,17' -strip $hud/sprites/skill_insight.png
+
 # FILE FILL RIM WIDTH TOP: a disc or a ring, for the marker over the dead.
 disc() { convert -size 64x64 xc:none -fill "$2" -stroke "$3" -strokewidth "$4" -draw "circle 31.5,31.5 31.5,$5" -strip "$hud/sprites/$1.png"; }
 disc mark_ground '#141018C0' none 0 1

@@ -238,6 +238,9 @@ sealed class LocalSaveScope
                 map.Remove(key);
     }
 
+    /// <summary>How often it has waited for somebody else.</summary>
+    internal int Pauses { get; private set; }
+
     /// <summary>
     /// Held until it is disposed, or the program ends in any way. Null if somebody else keeps it for long; the next time nobody waits
     /// for him again.
@@ -254,8 +257,10 @@ sealed class LocalSaveScope
             }
             catch (IOException e) when (IsTaken(e))
             {
-                if (tries > 1)
-                    Thread.Sleep(LockPause);
+                if (tries == 1)
+                    continue;
+                Pauses++;
+                Thread.Sleep(LockPause);
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException)
             {

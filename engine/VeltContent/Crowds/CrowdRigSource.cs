@@ -33,6 +33,9 @@ sealed class CrowdRigSource(TemplateSource template, string name) : ContentSourc
             yield break;
         var root = template.Read(build);
         TemplateNode[] nodes = [.. root.All];
+        // Things that lie about alone are no part of a crowd, and may be made of several.
+        if ((IsSeen(root) || root.Find("ZAnimController") != null) && Array.Find(nodes, node => node != root && IsSeen(node)) is { } unseen)
+            throw Error($"{unseen.Path} would not be seen: a body of a crowd shows only what its root does");
         yield return new(Address, AssetKind.Text, CrowdMaker.Rig(name, [.. nodes.Select(node => (node.Name, Array.IndexOf(nodes, node.Parent), PlaceOf(node)))], HumanOf(root, build)));
         var (mover, layers, firstAdditive) = Array.Find(kinds, kind => root.Find(kind.Controller) != null);
         // Clips may ask for further ones.
@@ -40,6 +43,8 @@ sealed class CrowdRigSource(TemplateSource template, string name) : ContentSourc
         yield return new(ControllerAddress, AssetKind.Text, CrowdMaker.Controller(layers?.Length ?? 0, firstAdditive, masks));
         yield return new(SpringAddress, AssetKind.Text, CrowdMaker.Springs(name, CrowdSprings.ChainsOf(root, build), CrowdSprings.CollidersOf(root)));
     }
+
+    static bool IsSeen(TemplateNode node) => node.Components.Exists(component => component.Type.IsSubclassOf(typeof(Renderer)));
 
     /// <summary>Creatures that look at others have a head, at least.</summary>
     static Dictionary<string, string>? HumanOf(TemplateNode root, SourceView build) => root.Find("Animator")?.Fields.TryGetValue("human_", out var map) == true

@@ -28,8 +28,10 @@ sealed class ColliderList(Landscape land) : ContentSource(land.File, $"{land.Col
         for (var mesh = 0; mesh < kinds.Length; mesh++)
             WriteKind(into, mesh, [.. kinds[mesh]]);
         // One tag for each body, then the meshes by their numbers.
-        for (var i = 0; i < others + kinds.Length; i++)
+        for (var i = 0; i < others; i++)
             into.Write("");
+        foreach (var kind in kinds)
+            into.Write(land.Prop(kind.Key).Tag);
         foreach (var kind in kinds)
             into.Write(land.Prop(kind.Key).Address + ".pmesh");
         return bytes.ToArray();

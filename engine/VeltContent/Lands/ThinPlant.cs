@@ -10,9 +10,9 @@ static class ThinPlant
     public static MeshData Of(MeshData plant)
     {
         var indices = new List<int>();
-        foreach (var part in PartsOf(plant.Indices[0]))
+        foreach (var part in PartsOf(plant))
         {
-            var corners = part.Distinct().OrderBy(corner => plant.Positions[corner].Y).ToArray();
+            var corners = part.DistinctBy(corner => plant.Positions[corner]).OrderBy(corner => plant.Positions[corner].Y).ToArray();
             // Two at its foot, two where it bends, and the tip.
             if (part.Count == Bent * 3 && corners.Length == Bent + 2)
                 indices.AddRange([corners[0], corners[1], corners[^1]]);
@@ -25,17 +25,17 @@ static class ThinPlant
         };
     }
 
-    /// <summary>The triangles of everything that hangs together.</summary>
-    static IEnumerable<List<int>> PartsOf(int[] indices)
+    /// <summary>The triangles of everything that hangs together. Neighbours meet in a place, seldom in a corner: their normals differ.</summary>
+    static IEnumerable<List<int>> PartsOf(MeshData plant)
     {
-        var parts = new Dictionary<int, List<int>>();
+        var (indices, parts) = (plant.Indices[0], new Dictionary<Vector3, List<int>>());
         for (var i = 0; i < indices.Length; i += 3)
         {
             var own = new List<int> { indices[i], indices[i + 1], indices[i + 2] };
-            foreach (var met in own.Select(parts.GetValueOrDefault).OfType<List<int>>().Distinct().ToArray())
+            foreach (var met in own.Select(corner => parts.GetValueOrDefault(plant.Positions[corner])).OfType<List<int>>().Distinct().ToArray())
                 own.InsertRange(0, met);
             foreach (var corner in own)
-                parts[corner] = own;
+                parts[plant.Positions[corner]] = own;
         }
         return parts.Values.Distinct();
     }

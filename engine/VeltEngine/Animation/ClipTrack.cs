@@ -7,9 +7,9 @@ namespace VeltEngine;
 sealed partial class ClipTrack
 {
     /// <summary>Names from below the animated object down to the one that the track moves; empty for itself.</summary>
-    public string Path = "";
+    [WholeText] public string Path = "";
     public TrackKind Kind;
-    public string Component = "", Member = "";
+    [WholeText] public string Component = "", Member = "";
     public CurveKey[][] Curves = [];
 
     public Vector4 Evaluate(float time)

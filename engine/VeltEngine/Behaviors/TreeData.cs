@@ -13,14 +13,14 @@ public sealed partial class TreeData
 
     /// <param name="Kind">one of <see cref="TreeSource.VariableKinds"/></param>
     [MemoryPackable]
-    public sealed partial record VariableData(string Name, string Kind, TreeValue Value);
+    public sealed partial record VariableData([property: WholeText] string Name, [property: WholeText] string Kind, TreeValue Value);
 
     /// <param name="Class">with its namespace</param>
     /// <param name="Parent">-1 for the root</param>
     [MemoryPackable]
-    public sealed partial record TaskData(string Class, int Parent, FieldData[] Fields);
+    public sealed partial record TaskData([property: WholeText] string Class, int Parent, FieldData[] Fields);
 
     /// <param name="Variable">that stands for the field; null for a value</param>
     [MemoryPackable]
-    public readonly partial record struct FieldData(string Name, string? Variable, TreeValue Value);
+    public readonly partial record struct FieldData([property: WholeText] string Name, [property: WholeText] string? Variable, TreeValue Value);
 }

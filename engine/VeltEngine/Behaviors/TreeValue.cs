@@ -4,7 +4,7 @@ namespace VeltEngine.Behaviors;
 
 /// <summary>A value in a tree's file. Which of the members counts follows from the field that takes it.</summary>
 [MemoryPackable]
-public readonly partial record struct TreeValue(long Whole = 0, float Part = 0, string? Text = null, Vector3 Vector = default, int[]? Numbers = null)
+public readonly partial record struct TreeValue(long Whole = 0, float Part = 0, [property: WholeText] string? Text = null, Vector3 Vector = default, int[]? Numbers = null)
 {
     /// <exception cref="InvalidDataException">No file can hold such a value.</exception>
     public object? As(Type type)

@@ -27,6 +27,7 @@ public static class EngineHost
         Time.Reset();
         Cursor.LockState = CursorLock.None;
         FrameLoop.Reset();
+        WholeTextFormatter.Use();
         SceneManager.Start();
         SceneManager.Sources.Add(SceneLoading.Load);
         RasterizerSettings.Apply();

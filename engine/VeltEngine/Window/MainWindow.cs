@@ -80,7 +80,11 @@ internal static unsafe partial class MainWindow
         SDL_SyncWindow(window);
     }
 
-    public static void MoveTo(int x, int y) => SDL_SetWindowPosition(window, x, y);
+    public static void MoveTo(int x, int y)
+    {
+        SDL_SetWindowPosition(window, x, y);
+        SDL_SyncWindow(window);
+    }
 
     public static void KeepAwake(bool on)
     {

@@ -33,6 +33,8 @@ public sealed class ZStateRushComp : ZStateComponent
 
     public override void Update(float deltaTime)
     {
+        if (Host.IsPlayer)
+            ZNpcBehaviourMgr.Instance.CallPush();
         var rotation = Host.GetLocalAttrVirtualRot();
         var way = Host.GetLocalAttrVirtualPos() - Host.GetAttrGoPosition();
         Context.SetCurveMove(curve_, startTime_, 1, 1, Host.IsPlayer ? 0 : EMoveOption.EStickGround, true,

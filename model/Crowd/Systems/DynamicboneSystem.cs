@@ -42,16 +42,26 @@ public sealed class DynamicboneSystem : EntitySystem
             }
             var world = WorldOf(body);
             var pose = poses[body].Places;
-            var colliders = store.Buffer<ColliderTransformBuffer>(body).AsSpan();
-            Span<SpringCollider> shapes = stackalloc SpringCollider[colliders.Length];
-            for (var i = 0; i < shapes.Length; i++)
-                shapes[i] = colliders[i].colliderInfo.In(world * pose[colliders[i].colliderTrans]);
+            Span<SpringCollider> shapes = stackalloc SpringCollider[DynamicboneBlob.MostColliders * (attached[body].depth + 1)];
+            var count = Shapes(body, world, shapes);
+            // Hair keeps off those who wear it, too.
+            for (var on = attached[body].model; on != default; on = attached[on].model)
+                count += Shapes(on, WorldOf(on), shapes[count..]);
             var bones = store.Buffer<SpringBone>(body).AsSpan();
             foreach (ref var one in chains)
             {
-                RigSprings.Swing(ref definitions[body].rigBlob.Value, pose, world, ref one, bones[..one.particleCount], shapes, dt);
+                RigSprings.Swing(ref definitions[body].rigBlob.Value, pose, world, ref one, bones[..one.particleCount], shapes[..count], dt);
                 bones = bones[one.particleCount..];
             }
+        }
+
+        int Shapes(Entity body, in Matrix4x4 world, Span<SpringCollider> into)
+        {
+            var pose = poses[body].Places;
+            var colliders = store.Buffer<ColliderTransformBuffer>(body).AsSpan();
+            for (var i = 0; i < colliders.Length; i++)
+                into[i] = colliders[i].colliderInfo.In(world * pose[colliders[i].colliderTrans]);
+            return colliders.Length;
         }
 
         /// <summary>Of this frame, also for hair on a head.</summary>

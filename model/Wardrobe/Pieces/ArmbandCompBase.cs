@@ -1,3 +1,4 @@
+using DAraz;
 using VeltEngine;
 using ZResource;
 

@@ -1,4 +1,5 @@
 using DAraz.Pool.Collections;
+using DAraz;
 using Halvor;
 using Orvex.Utility;
 using VeltEngine;

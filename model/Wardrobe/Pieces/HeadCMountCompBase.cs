@@ -1,4 +1,5 @@
 using DAraz.Pool.Collections;
+using DAraz;
 using VeltEngine;
 using static Orvex.ZGame.EAttrModelType;
 

@@ -81,6 +81,7 @@ public sealed partial class ZGlobalParamsPass : ZScriptableRendererPassSingleton
         (view.M03, view.M13, view.M23, view.M33) = (0, 0, 0, 1);
         cmd.SetGlobalMatrix(Ids.NormalReconstruction, (renderingData.cameraData.GetProjectionMatrix() * view).Inverse);
         Shader.SetGlobalFloat(Ids.CameraFov, renderingData.cameraData.camera.FieldOfView);
+        Shader.SetGlobalVector(Ids.Player, GameContext.SceneCenterPos);
         Shader.SetGlobalFloat(Ids.EffectSpeed, m_EffectSpeed);
         if (!m_Dithering.m_Enable || m_Dithering.m_Intensity <= 0 || ditherTex_ is null || GlobalParameters.SceneLowQuality)
             return;

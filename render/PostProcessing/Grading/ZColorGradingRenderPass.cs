@@ -19,12 +19,14 @@ public sealed class ZColorGradingRenderPass : ZScriptableRendererPassSingleton<Z
     static readonly HashSet<string> told = [];
     static readonly int[] curves = Array.ConvertAll(["_CurveMaster", "_CurveRed", "_CurveGreen", "_CurveBlue", "_CurveHueVsHue", "_CurveHueVsSat", "_CurveSatVsSat", "_CurveLumVsSat"], Shader.PropertyId);
 
+    /// <summary>It reads a table for every pixel of the screen, so the lowest grade of effects has it only while the colours are not the usual ones.</summary>
+    public bool LeavesUsual { get; set; }
+
     public override bool OnInitialize() => CheckMaterial("Farshore/PPS/LutBuilderLdr");
 
-    /// <summary>It reads a table for every pixel of the screen, so the lowest grade has it only while the colours are not the usual ones.</summary>
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
         !renderer.IsFullScreenUI && ZUberRenderPass.IsRuntimeActive && FetchVolume<ZColorGradingVolume>() is var volume && PresentOf(volume) is not null
-        && (!Shader.IsKeywordEnabled("_QUALITY_LOW") || volume.Cutscene.Value || OwnOf(volume) is not null || volume.GreyScale.Value > 0);
+        && (!LeavesUsual || volume.Cutscene.Value || OwnOf(volume) is not null || volume.GreyScale.Value > 0);
 
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {

@@ -7,7 +7,28 @@ namespace Halvor.Rendering;
 /// <param name="SlicedIndex">0 for the scene's main ground, 1 for another one above or below it.</param>
 public sealed record TerrainInfo(Transform TerrainTrans, Vector2 Size, Material Material, int SlicedIndex)
 {
+    readonly Texture2D[] streamed = [.. StreamedIn(Material)];
+
+    /// <summary>Another number when a texture has come to the device more finely or coarsely.</summary>
+    public int Coarseness
+    {
+        get
+        {
+            var sum = 0;
+            foreach (var texture in streamed)
+                sum += texture.RequestedMip;
+            return sum;
+        }
+    }
+
     public Rect Place => new(TerrainTrans.Position.X, TerrainTrans.Position.Z, Size.X, Size.Y);
 
     public bool Overlaps(Rect rect) => Place.Overlaps(rect);
+
+    static IEnumerable<Texture2D> StreamedIn(Material material)
+    {
+        var ids = new List<int>();
+        material.GetTextureIds(ids);
+        return ids.Select(material.GetTexture).OfType<Texture2D>().Where(texture => texture.StreamsMips);
+    }
 }

@@ -24,6 +24,7 @@ public sealed class TerrainVTPass : ZScriptableRendererPassSingleton<TerrainVTPa
     readonly Vector4[] m_LodPositions = new Vector4[MostRings];
     VirtualTextureAtlas? vtAtlas_;
     bool refreshAll_;
+    int coarseness_;
 
     /// <summary>Metres that the finest picture covers.</summary>
     public float VTCenterSize { get => CenterSize; set => (CenterSize, refreshAll_) = (value, true); }
@@ -69,6 +70,11 @@ public sealed class TerrainVTPass : ZScriptableRendererPassSingleton<TerrainVTPa
             vtAtlas_ = new(ColorRTSize, m_LodCount, slices);
             refreshAll_ = true;
         }
+        var coarseness = 0;
+        foreach (var terrain in ground.TerrainInfoList)
+            coarseness += terrain.Coarseness;
+        refreshAll_ |= coarseness != coarseness_;
+        coarseness_ = coarseness;
         cmd.SetGlobalInt(ringCount, m_LodCount);
         cmd.SetGlobalTexture(colors, vtAtlas_.ColorRT);
         cmd.SetGlobalTexture(normals, vtAtlas_.NormalRT);

@@ -7,7 +7,7 @@ namespace COM.Corvane.SDK;
 static class DesktopStore
 {
     const int Paid = 6, NotPaid = 7, Products = 8, NoProducts = 9;
-    const int NoAnswer = -1000, Cancelled = 1, BetweenQuestionsMs = 1000, MostSilence = 60;
+    const int NoAnswer = -1000, NoBrowser = -1001, Cancelled = 1, BetweenQuestionsMs = 1000, MostSilence = 60;
 
     public static async VeltTask Buy(JsonObject order)
     {
@@ -18,8 +18,11 @@ static class DesktopStore
             Refuse(NotPaid, NoAnswer, "The store does not answer.");
             return;
         }
-        if (State(known) == "open")
-            Application.OpenUrl($"{PublisherServer.Address}/pay?{path}");
+        if (State(known) == "open" && !Application.OpenUrl($"{PublisherServer.Address}/pay?{path}"))
+        {
+            Refuse(NotPaid, NoBrowser, "No browser opens the page.");
+            return;
+        }
         // The player may need a while, and the connection may be away for some of it.
         for (var silence = 0; silence < MostSilence;)
         {

@@ -5,6 +5,7 @@ using COM.Corvane.SDK;
 using Engine.Tests;
 using Orvex.Core;
 using Orvex.SDK;
+using Orvex.Utility;
 using VeltEngine;
 
 namespace Client.Tests.Accounts;
@@ -59,6 +60,7 @@ public sealed class AccountDialogTests : IDisposable
     [Fact]
     public void It_is_made_used_changed_and_deleted()
     {
+        LocalUserDataManager.SetString(LocalUserDataManager.LocalUserDataType.Device, "CHARACTER_NAME", "Ada");
         Dialogs.Open();
         if (!CorvaneProtocolAlert.IsAccepted)
             AcceptTerms();
@@ -80,6 +82,10 @@ public sealed class AccountDialogTests : IDisposable
         AskForCode(register);
         dialogs.Press(register, "submit");
         dialogs.AwaitClosed();
+
+        // The character from before is not taken over, and not lost either.
+        world.StepUntil(() => Views.Text("sign_in/whose") == $"{Email}\nAda comes back when you sign out.");
+        Assert.Equal("Your character's name", Views.Text("sign_in/box/name/view/hint"));
 
         // Nothing but this record is there after a restart.
         var account = CorvanePC.GetCurrentUser()!;
@@ -103,6 +109,7 @@ public sealed class AccountDialogTests : IDisposable
         dialogs.Press(dialogs.Await<CorvaneAccountCenter>(), "sign_out");
         dialogs.AwaitClosed();
         world.StepUntil(() => ZLogin.CurrentAccount == null);
+        world.StepUntil(() => Views.Text("sign_in/whose") == "" && Views.Text("sign_in/box/name/view/hint") == "Ada");
 
         Dialogs.Open();
         signIn = dialogs.Await<CorvaneLoginAlert>();

@@ -90,7 +90,7 @@ public sealed class BlowTests(RunningGame game)
         var (_, shown) = Meet(world, player, Wolf);
         for (var round = 0; round < 3; round++)
         {
-            world.StepUntil(() => shown.StateMachine.CurrentState != EActorState.ActorStateSkill);
+            world.StepUntil(() => CanDash && shown.StateMachine.CurrentState != EActorState.ActorStateSkill);
             world.StepUntil(() => shown.StateMachine.CurrentState == EActorState.ActorStateSkill);
             var (health, jaws) = (player.Health, 0.5f);
             world.StepUntil(() => (jaws -= world.Frame) < 0);

@@ -33,6 +33,9 @@ static class Encounter
         return (monster, ZEntityMgr.Instance.GetEntity(monster.Uuid)!);
     }
 
+    /// <summary>Dashes in a row have to wait, by the clock on the wall.</summary>
+    public static bool CanDash => Walker.Character.GetAttr<int>(EAttrLocalType.EAttrRushCount) == 0;
+
     public static long HealthOf(ZEntity entity) => entity.GetAttr<long>(EAttrType.AttrHp);
 
     /// <param name="id">as the tables of the land call it</param>

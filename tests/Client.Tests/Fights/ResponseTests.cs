@@ -29,7 +29,7 @@ public sealed class ResponseTests(RunningGame game)
         Input.Push(new(InputKind.MouseUp, 0, 0, 0, 0));
         foreach (var later in (float[])[0.05f, 0.3f, 0.6f])
         {
-            world.StepUntil(() => Walker.State == EActorState.ActorStateDefault);
+            world.StepUntil(() => Walker.State == EActorState.ActorStateDefault && CanDash);
             walker.Pass(1);
             var before = hand.Position;
             Input.Push(new(InputKind.MouseDown, 0, 0, 0, 0));

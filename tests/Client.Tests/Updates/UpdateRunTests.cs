@@ -1,5 +1,6 @@
 extern alias server;
 
+using System.Text;
 using Halvor.Plugins.HotUpdate;
 using Orvex.Core;
 using Orvex.Utility;
@@ -107,6 +108,25 @@ public sealed class UpdateRunTests : IDisposable
             stage.Answer("0.00KB", "YES_BTN");
         stage.AwaitEnd(true);
         Assert.Equal("new", ReadScript());
+    }
+
+    /// <summary>Signed lists of yesterday are still signed.</summary>
+    [Theory]
+    [InlineData(Folder, false)]
+    [InlineData("/updates/code/0", true)]
+    public void An_older_update_does_not_take_the_place_of_a_newer_one(string service, bool isCode)
+    {
+        var file = isCode ? "Orvex.Script.dll.bytes" : Script;
+        stage.Offer(Folder);
+        foreach (var (version, content) in (ReadOnlySpan<(int, string)>)[(10, "new"), (9, "old"), (11, "next")])
+        {
+            stage.Offer(service, version, (file, Encoding.ASCII.GetBytes(content)));
+            stage.Update();
+            if (content != "old")
+                stage.Answer("0.00KB", "YES_BTN");
+            stage.AwaitEnd(true);
+            Assert.Equal(content == "old" ? "new" : content, File.ReadAllText((isCode ? UpdateStage.Patches : UpdateStage.Resources) + file));
+        }
     }
 
     /// <summary>Patches of the code count only together with their list.</summary>

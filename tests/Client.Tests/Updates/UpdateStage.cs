@@ -77,9 +77,11 @@ sealed class UpdateStage : IDisposable
     public void Offer(string path, byte[] content) => Web.Get(path, request => WebAnswer.Part(content, request));
 
     /// <summary>Files that belong together, with their signed list.</summary>
-    public void Offer(string folder, params (string Path, byte[] Content)[] files)
+    public void Offer(string folder, params (string Path, byte[] Content)[] files) => Offer(folder, 2, files);
+
+    public void Offer(string folder, int version, params (string Path, byte[] Content)[] files)
     {
-        Offer($"{folder}/resources.meta3", ResourceList.Write(GameContext.AppVersion, GameContext.AppBuildNumber, GameContext.AppVersion + ".2", files.ToDictionary(file => file.Path, file => file.Content), Key));
+        Offer($"{folder}/resources.meta3", ResourceList.Write(GameContext.AppVersion, GameContext.AppBuildNumber, $"{GameContext.AppVersion}.{version}", files.ToDictionary(file => file.Path, file => file.Content), Key));
         foreach (var (path, content) in files)
             Offer($"{folder}/{path}", content);
     }

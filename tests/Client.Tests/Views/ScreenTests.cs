@@ -91,6 +91,17 @@ public sealed class ScreenTests : ViewStage
     }
 
     [Fact]
+    public void Escape_closes_an_open_list_before_its_view()
+    {
+        Open("character settings");
+        Until(() => Stage.Root.GetComponentInChildren<ZSdftDropdown>());
+        Stage.Root.GetComponentInChildren<ZSdftDropdown>()!.Show();
+        Assert.Equal("truecharacter settings", Eval<string>("return tostring(Z.UIMgr:Back()) .. names()"));
+        EngineHost.Step(0.02f);
+        Assert.Equal("truecharacter", Eval<string>("return tostring(Z.UIMgr:Back()) .. names()"));
+    }
+
+    [Fact]
     public void No_key_opens_a_view_that_a_talk_would_hide()
     {
         Open("character");

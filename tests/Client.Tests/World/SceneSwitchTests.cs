@@ -172,6 +172,23 @@ public sealed class SceneSwitchTests(RunningGame game)
         }
     }
 
+    /// <summary>He is on the way there already, so the server refuses; but first it says that it has agreed, or nothing at all.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Whatever_the_server_says_of_a_request_the_player_arrives(bool hasAgreed)
+    {
+        using var world = new LocalWorld();
+        var player = Enter(world);
+        SceneSwitchController.Instance.ClientReqSwitchSceneByTransfer(SecondScene, 0, 0, 0);
+        world.StepUntil(() => player.Scene.Id == SecondScene);
+        SceneSwitchController.Instance.ClientReqSwitchSceneByTransfer(SecondScene, 0, 0, 0);
+        player.Notify(new server::Zproto.WorldNtf.Types.NotifySwitchSceneEnd { Resp = hasAgreed ? new() : null });
+        var frames = 0;
+        world.StepUntil(() => frames++ > 3000 || IsIdle && player.IsInScene);
+        AssertIsAt(player, SecondScene);
+    }
+
     [Fact]
     public void Players_see_each_other_come_move_and_go()
     {

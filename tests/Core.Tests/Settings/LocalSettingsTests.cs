@@ -155,19 +155,15 @@ public class LocalSettingsTests
         scope.Set("k", 3, 0);
         using (new FileStream(Path.Combine(folder, "localsave.lock"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
         {
-            var (first, second) = (TimeToSave(), TimeToSave());
-            Assert.True(second < first / 2, $"{first} and {second}");
+            scope.Save();
+            var pauses = scope.Pauses;
+            Assert.NotEqual(0, pauses);
+            scope.Save();
+            Assert.Equal(pauses, scope.Pauses);
         }
         Assert.Equal(2, Value(Load()));
         scope.Save();
         Assert.Equal(3, Value(Load()));
-
-        TimeSpan TimeToSave()
-        {
-            var start = System.Diagnostics.Stopwatch.GetTimestamp();
-            scope.Save();
-            return System.Diagnostics.Stopwatch.GetElapsedTime(start);
-        }
     }
 
     [Fact]

@@ -1,3 +1,5 @@
+using System.Buffers.Binary;
+using System.Text;
 using Cutscene;
 using MemoryPack;
 using Orvex.ZGame;
@@ -39,6 +41,32 @@ public class RecordTests
         var read = MemoryPackSerializer.Deserialize(type, bytes);
         Assert.Equal(record.GetType(), read!.GetType());
         Assert.True(bytes.AsSpan().SequenceEqual(MemoryPackSerializer.Serialize(type, read)), $"{type} is not read as it was stored");
+    }
+
+    /// <summary>There is no memory where it claims to go on, so the whole program would end.</summary>
+    [Fact]
+    public void A_text_ends_within_its_file()
+    {
+        const string text = "never ends";
+        VeltEngine.WholeTextFormatter.Use();
+        var members = types.Where(type => !type.IsAbstract).SelectMany(type => type.GetFields().Where(field => field.FieldType == typeof(string) && !field.IsInitOnly && !field.IsStatic && !field.IsDefined(typeof(MemoryPackIgnoreAttribute), false)));
+        foreach (var member in members.DistinctBy(field => (field.DeclaringType, field.Name)))
+        {
+            var record = Activator.CreateInstance(member.ReflectedType!)!;
+            member.SetValue(record, text);
+            Spoil(member.ReflectedType!, record);
+        }
+        Spoil(typeof(List<string>), new List<string> { text });
+        Spoil(typeof(Dictionary<string, int>), new Dictionary<string, int> { [text] = 1 });
+
+        static void Spoil(Type type, object record)
+        {
+            var bytes = MemoryPackSerializer.Serialize(type, record);
+            var sizes = bytes.AsSpan(bytes.AsSpan().IndexOf(Encoding.UTF8.GetBytes(text)) - 2 * sizeof(int));
+            BinaryPrimitives.WriteInt32LittleEndian(sizes, int.MinValue);
+            BinaryPrimitives.WriteInt32LittleEndian(sizes[sizeof(int)..], -1);
+            Assert.Throws<MemoryPackSerializationException>(() => MemoryPackSerializer.Deserialize(type, bytes));
+        }
     }
 
     [Fact]

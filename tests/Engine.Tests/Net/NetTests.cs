@@ -32,7 +32,7 @@ public sealed class NetTests : IDisposable
     public void Dispose()
     {
         loop.Stop();
-        Assert.True(thread.Join(5000));
+        Wait.Until(() => !thread.IsAlive);
     }
 
     void Post(Action action)
@@ -179,7 +179,7 @@ public sealed class NetTests : IDisposable
             Log("stop");
         };
         loop.Stop();
-        Assert.True(thread.Join(5000));
+        Wait.Until(() => !thread.IsAlive);
         Assert.Equal(["first called", "close"], log.Where(entry => entry is "first called" or "close").Take(2));
         Assert.Equal(["close", "stop", "timer closed"], log[log.IndexOf("stop")..].Order());
     }

@@ -86,7 +86,8 @@ public sealed class WebRequestTests : IDisposable
     public void Get_tells_how_it_went(string path, WebResult result, long code, string text, string? error)
     {
         using var request = WebRequest.Get(address + path);
-        request.Timeout = 1;
+        if (path == "slow")
+            request.Timeout = 1;
         request.SetHeader("X-Token", "abc");
         var task = request.Send();
         Assert.Equal(WebResult.InProgress, request.Result);

@@ -203,4 +203,26 @@ public class UiTypingTests : UiStage
         Assert.Null(dropdown.Transform.Find("Dropdown List"));
         Assert.Single(chosen);
     }
+
+    [Fact]
+    public void A_long_list_scrolls_and_shows_the_chosen_line()
+    {
+        var dropdown = Add<Image>(canvas, "dropdown", w: 120, h: 30).Scenode.AddComponent<SdfDropdown>();
+        dropdown.Template = Add<Image>(dropdown.Scenode, "template", w: 120, h: 100).RectTransform;
+        var layout = Add<VerticalLayoutGroup>(dropdown.Template.Scenode, "lines", w: 120, h: 20);
+        var lines = (RectTransform)layout.Transform;
+        (lines.AnchorMin, lines.AnchorMax, lines.Pivot) = (new Vector2(0.5f, 1), new Vector2(0.5f, 1), new Vector2(0.5f, 1));
+        Add<Image>(layout.Scenode, "line", w: 120, h: 20);
+        var scroll = dropdown.Template.Scenode.AddComponent<ScrollRect>();
+        (scroll.Content, scroll.Viewport) = (lines, dropdown.Template);
+        dropdown.Template.Scenode.SetActive(false);
+        dropdown.Options = [.. Enumerable.Range(0, 20).Select(number => new OptionData { Text = $"{number}" })];
+        dropdown.Value = 19;
+
+        UiDriver.Click(dropdown);
+        var list = (RectTransform)dropdown.Transform.Find("Dropdown List")!;
+        var last = (RectTransform)list.Find("lines")!.GetChild(19);
+        Assert.Equal(100, list.Rect.Height);
+        Assert.Equal(list.TransformPoint(list.Rect.Min).Y, last.TransformPoint(last.Rect.Min).Y, 0.1f);
+    }
 }

@@ -2,12 +2,30 @@ using Halvor.Rendering;
 using Orvex;
 using Orvex.ZEffect;
 using Orvex.ZGame;
+using VeltEngine;
 
 namespace Play.Tests.Moves;
 
 [Collection(nameof(RunningGame))]
 public class ChargeTests
 {
+    [Fact]
+    public void Images_stay_behind_where_he_was()
+    {
+        const int charge = 110201;
+        using var stage = new Stage().Player();
+        stage.Until(() => stage.Me.Model!.Loaded);
+        stage.Pass(0.2f);
+        var start = stage.Me.GetAttrGoPosition();
+        stage.Me.Skill!.PlaySkillStage(charge, 0, 1, default, false, default);
+        stage.Until(() => stage.Me.Model!.GetZModelComp<GhostComp>()!.GhostCount > 1);
+        var image = VeltObject.FindAll<ZGhost>()[0];
+        Assert.InRange((image.Transform.Position - start).Length, 0, 0.1f);
+        // From the soles to the hair.
+        Assert.InRange(image.meshFilter!.SharedMesh!.Bounds.Size.Y, 1.4f, 2);
+        stage.Until(() => stage.Me.Model!.GetZModelComp<GhostComp>()!.GhostCount == 0);
+    }
+
     [Fact]
     public void The_world_flies_by_whoever_charges_and_nobody_else()
     {

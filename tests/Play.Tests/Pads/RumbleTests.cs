@@ -27,9 +27,26 @@ public sealed unsafe class RumbleTests(RunningGame game)
         Assert.Equal((ushort.MaxValue, ushort.MaxValue / 2), motors);
         Scripts.Run("Orvex.ZInput.ZJoystickManager.Instance:SetVibration(0, 0, 0, 0)");
         Assert.Equal((0, 0), motors);
+
+        // Only in the hands of the player, and if he likes it.
+        Blow();
+        Assert.Equal((0, 0), motors);
+        var pad = SDL_OpenJoystick(id);
+        SDL_SetJoystickVirtualButton(pad, 0, true);
+        game.Until(() => ZInputManager.Instance.InputDeviceType == EInputDeviceType.Joystick);
+        Blow();
+        Assert.NotEqual((0, 0), motors);
+        game.Until(() => motors == (0, 0));
+        Scripts.Run("hum = require('settings.gamepad').rows[4] hum.set(false)");
+        Blow();
+        Assert.Equal((0, 0), motors);
+        Scripts.Run("hum.set(true)");
+        SDL_CloseJoystick(pad);
         Assert.True(SDL_DetachVirtualJoystick(id));
         game.Until(() => !ZJoystickManager.Instance.IsConnected);
     }
+
+    static void Blow() => Scripts.Run("Z.Events.Send('PLAYER_HITS')");
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static SDLBool Rumble(nint pad, ushort heavy, ushort light)

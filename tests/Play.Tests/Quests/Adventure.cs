@@ -14,7 +14,7 @@ namespace Play.Tests.Quests;
 /// <param name="stop">Looks round at the places that are worth it: when the elder speaks, then where to go, before two of the fights.</param>
 sealed class Adventure(LocalWorld land, Player who, Action<string>? stop = null) : Quester(land, who, Quest)
 {
-    const int Wish = 101, Thanks = 102, Wolf = 4, Troll = 1, Golem = 5, PickUp = 2, Coins = 1036, Potion = 1013, Feather = 1029, Apple = 1001, MostFalls = 1;
+    const int Wish = 101, Thanks = 102, Wolf = 4, Troll = 1, Golem = 5, PickUp = 2, Spark = 1014, Potion = 1013, Feather = 1029, Apple = 1001, MostFalls = 1;
     const int Village = 11;
     const uint Quest = 1, Camp = 1001, Lanterns = 1002, Fights = 1003, Report = 1004;
 
@@ -39,12 +39,12 @@ sealed class Adventure(LocalWorld land, Player who, Action<string>? stop = null)
         Beat(Golem, 844, 652);
         Until(() => Step == Report);
 
-        var (coins, potions, level) = (Count(Coins), Count(Potion), player.Data.RoleLevel.Level);
+        var (sparks, potions, level) = (Count(Spark), Count(Potion), player.Data.RoleLevel.Level);
         Travel(Village, 404, 441);
         Run();
         TalkTo(elder, Thanks);
         Until(() => IsFinished);
-        Assert.Equal((coins + 50, potions + 2, level + 1), (Count(Coins), Count(Potion), player.Data.RoleLevel.Level));
+        Assert.Equal((sparks + 3, potions + 2, level + 1), (Count(Spark), Count(Potion), player.Data.RoleLevel.Level));
     }
 
     /// <summary>Round what is in the way, as from the map.</summary>

@@ -13,7 +13,7 @@ namespace Play.Tests.Quests;
 [Collection(nameof(RunningGame))]
 public sealed class DarkCampTests(RunningGame game) : IDisposable
 {
-    const int Wish = 101, Thanks = 102, Greeting = 104, Evening = 201, Camp = 2, Wolf = 4, Troll = 1, Golem = 5, Coins = 1036, Potion = 1013;
+    const int Wish = 101, Thanks = 102, Greeting = 104, Evening = 201, Camp = 2, Wolf = 4, Troll = 1, Golem = 5, Spark = 1014, Potion = 1013;
     const uint Quest = 1;
 
     readonly Stage stage = new Stage(withServer: true).Player();
@@ -79,13 +79,13 @@ public sealed class DarkCampTests(RunningGame game) : IDisposable
         Account.EndTalk(Thanks);
         Assert.Equal(1004u, Step);
         GoToElder();
-        var (coins, potions, level) = (Count(Coins), Count(Potion), Account.Data.RoleLevel.Level);
+        var (sparks, potions, level) = (Count(Spark), Count(Potion), Account.Data.RoleLevel.Level);
         Assert.Equal(Thanks, Eval<int>("return require('data.quest_data'):FlowOf(2) or 0"));
         Talk(Thanks, -1);
         Until(() => ShownStep == 0);
         Account.EndTalk(Thanks);
         Account.EndTalk(Wish);
-        Assert.Equal((coins + 50, potions + 2, 0u), (Count(Coins), Count(Potion), Step));
+        Assert.Equal((sparks + 3, potions + 2, 0u), (Count(Spark), Count(Potion), Step));
         Assert.True(Account.Data.RoleLevel.Level > level);
         // He has more to say, until that is over too.
         Assert.Equal(Evening, Eval<int>("return require('data.quest_data'):FlowOf(2) or 0"));

@@ -16,7 +16,7 @@ namespace Play.Tests.Quests;
 /// <param name="stop">Looks round once in each step. Without it nobody sees the picture, and no photo can be taken.</param>
 sealed class Evening(LocalWorld world, Player who, Action<string>? stop = null) : Quester(world, who, Quest)
 {
-    const int Dusk = 2, Wish = 201, FirstTalk = 202, OfTheFox = 401, Coins = 1036, Stew = 1009, Village = 101, Garden = 104;
+    const int Dusk = 2, Wish = 201, FirstTalk = 202, OfTheFox = 401, Swift = 1015, Stew = 1009, Village = 101, Garden = 104;
     const uint Quest = 2, FirstStep = 2001, Steps = 5;
 
     static readonly long gardener = EntityUuid.OfEntity(EEntityType.EntNpc, 6, isClient: true);
@@ -32,11 +32,11 @@ sealed class Evening(LocalWorld world, Player who, Action<string>? stop = null) 
         Scripts.Run("if not Z.UIMgr.open.character then Z.UIMgr:Open('character') end");
         walker.GoTo(396, 445.5f);
         TalkTo(elder, Wish);
-        var (coins, stew) = (Count(Coins), Count(Stew));
+        var (swift, stew) = (Count(Swift), Count(Stew));
         for (var step = 0u; step < Steps; step++)
         {
             Until(() => Step == FirstStep + step);
-            TalkTo(elder, FirstTalk + (int)step);
+            TalkTo(elder, FirstTalk + (int)step, goesOn: step == 0);
             if (step == 0)
                 RideToTheBeach();
             else if (step == 1)
@@ -49,7 +49,7 @@ sealed class Evening(LocalWorld world, Player who, Action<string>? stop = null) 
                 TakePhoto();
         }
         Until(() => IsFinished);
-        Assert.Equal((coins + 80, stew + 2), (Count(Coins), Count(Stew)));
+        Assert.Equal((swift + 3, stew + 2), (Count(Swift), Count(Stew)));
     }
 
     /// <summary>And back to the elder.</summary>

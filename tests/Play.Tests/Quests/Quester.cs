@@ -58,10 +58,14 @@ abstract class Quester(LocalWorld world, Player player, uint quest)
     }
 
     /// <summary>Hears everything and takes the first answer.</summary>
-    protected void TalkTo(long uuid, int flow, Action? begun = null)
+    /// <param name="goesOn">nobody has to ask for it</param>
+    protected void TalkTo(long uuid, int flow, Action? begun = null, bool goesOn = false)
     {
-        Until(() => ZInteractionMgr.Instance.CheckInteractionUI(uuid, 1));
-        walker.Tap(KeyCode.F);
+        if (!goesOn)
+        {
+            Until(() => ZInteractionMgr.Instance.CheckInteractionUI(uuid, 1));
+            walker.Tap(KeyCode.F);
+        }
         Until(() => EPFlowManager.Instance.IsRunning(flow), $"talk {flow} begins");
         begun?.Invoke();
         Until(() =>

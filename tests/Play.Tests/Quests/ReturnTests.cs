@@ -15,7 +15,7 @@ namespace Play.Tests.Quests;
 [Collection(nameof(RunningGame))]
 public sealed class ReturnTests : IDisposable
 {
-    const int Wish = 101, Thanks = 102, Zone = 2, PickUp = 2, Lantern = 1, Wolf = 4, Troll = 1, Golem = 5, Coins = 1036, Glow = 5005001;
+    const int Wish = 101, Thanks = 102, Zone = 2, PickUp = 2, Lantern = 1, Wolf = 4, Troll = 1, Golem = 5, Spark = 1014, Glow = 5005001;
     const uint Quest = 1, Camp = 1001, Lanterns = 1002, Fights = 1003, Report = 1004;
 
     static readonly long elder = EntityUuid.OfEntity(EEntityType.EntNpc, 5, isClient: true);
@@ -63,16 +63,16 @@ public sealed class ReturnTests : IDisposable
         world.Until(() => ZEntityMgr.Instance.GetEntity(elder)!.Model!.GetZModelComp<EffectComp>()!.Effects is [var light, ..]
             && ZEffectManager.Instance.GetEffect(light)?.GetGo()?.Transform.LossyScale.X > 0.9f);
         player.EndTalk(Thanks);
-        var coins = CoinsNow;
+        var sparks = SparksNow;
         Return(0);
         player.EndTalk(Thanks);
         player.EndTalk(Wish);
-        Assert.Equal((coins, 0u, true), (CoinsNow, Step, player.Data.QuestList.FinishQuest[Quest]));
+        Assert.Equal((sparks, 0u, true), (SparksNow, Step, player.Data.QuestList.FinishQuest[Quest]));
     }
 
     uint Step => player.Data.QuestList.QuestMap.GetValueOrDefault(Quest)?.StepId ?? 0;
 
-    long CoinsNow => player.Data.ItemPackage.Packages[1].Items.GetValueOrDefault(Coins)?.Count ?? 0;
+    long SparksNow => player.Data.ItemPackage.Packages[1].Items.GetValueOrDefault(Spark)?.Count ?? 0;
 
     static long Uuid(int lantern) => EntityUuid.OfEntity(EEntityType.EntCollection, lantern);
 

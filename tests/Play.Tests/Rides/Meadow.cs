@@ -61,7 +61,9 @@ public abstract class Meadow : IDisposable
     {
         walker.Tap(KeyCode.H);
         world.Until(() => Scripts.Eval<bool>("return Z.UIMgr.open.mounts ~= nil and Z.UIMgr.open.mounts.isReady == true"));
-        Scripts.Run($"Z.UIMgr:Close('mounts') require('play.mounts').Call({kind})");
+        while (Scripts.Eval<int>("return require('play.mounts').Kinds[Z.UIMgr.open.mounts.chosen]") != kind)
+            walker.Tap(KeyCode.RightArrow);
+        walker.Tap(KeyCode.F);
     }
 
     private protected void GetOff() => walker.Tap(KeyCode.H);

@@ -23,11 +23,11 @@ public sealed class TunnelTests : Meadow
     [Fact]
     public void Who_steps_into_its_mouth_is_carried_up_the_hill()
     {
-        GoTo(new(364, 52, 484, -50));
+        GoTo(new(346, 52, 471, -50));
         walker.Reach = 1;
         Hold(KeyCode.W, true);
         world.Until(() => Walker.State == EActorState.ActorStateTunnelFly, 5);
-        Hold(KeyCode.W, false);
+        // The key for running is still held, and leads nobody out at the side.
         world.Until(() => Me.GetLocalAttrTunnelMoveStage() == ETunnelMoveStage.EFly, 3);
         var (top, fastest) = (0f, 0f);
         world.Until(() => ZEntityHelper.HasClientBuff(Me, Flying), 1);
@@ -36,6 +36,7 @@ public sealed class TunnelTests : Meadow
             (top, fastest) = (Math.Max(top, Walker.Place.Y), Math.Max(fastest, Me.GetLocalAttrTunnelFlySpeed()));
             return Me.GetLocalAttrTunnelMoveStage() == ETunnelMoveStage.EExit;
         }, 30);
+        Hold(KeyCode.W, false);
         Assert.InRange((Walker.Place - Hill).Length, 0, 3);
         Assert.InRange(top, 70, 76);
         Assert.InRange(fastest, 13, 15);
@@ -68,7 +69,7 @@ public sealed class TunnelTests : Meadow
         GoTo(new(345, 52, 500, 0));
         var friend = ZEntityMgr.Instance.GetEntity(other.Uuid)!;
         other.SetTunnel(Tunnel);
-        var start = new Vector3(345, 66, 524);
+        var start = new Vector3(327, 66.6f, 511);
         for (var i = 0; i <= 10; i++)
         {
             var t = i / 10f;
@@ -102,7 +103,7 @@ public sealed class TunnelTests : Meadow
         };
         world.StepUntil(() => world.Server.Players.Count == 2 && world.Server.Players.All(one => one.IsPresent));
         world.Server.Players.Single(one => one != player).Teleport(new(345, 52, 500, 0));
-        GoTo(new(372, 52, 480, -50));
+        GoTo(new(354, 52, 476, -50));
         question = how;
         world.StepUntil(() => seen.StartsWith($"{EActorState.ActorStateDefault}"));
         ZWindTunnelMgr.Instance.EnterTunnel(Tunnel);
@@ -148,7 +149,7 @@ public sealed class TunnelTests : Meadow
 
     void Enter()
     {
-        GoTo(new(372, 52, 480, -50));
+        GoTo(new(354, 52, 476, -50));
         ZWindTunnelMgr.Instance.EnterTunnel(Tunnel);
         world.Until(() => Me.GetLocalAttrTunnelMoveStage() == ETunnelMoveStage.EFly && Me.GetLocalAttrTunnelPointIndex() > 0, 10);
     }

@@ -4,7 +4,7 @@ using static Play.Tests.Scripts;
 namespace Play.Tests.Screens;
 
 [Collection(nameof(RunningGame))]
-public sealed class PictureSettingsTests : IDisposable
+public sealed class PictureSettingsTests(RunningGame game) : IDisposable
 {
     readonly EQualityGrade before = QualityGradeSetting.QualityGrade;
 
@@ -29,6 +29,23 @@ public sealed class PictureSettingsTests : IDisposable
             return #wrong .. table.concat(wrong, " ")
             """);
         Assert.Equal(("0", EQualityGrade.ECustom), (wrong, QualityGradeSetting.QualityGrade));
+    }
+
+    [Fact]
+    public void Another_quality_comes_after_the_player_was_told_to_wait()
+    {
+        var wanted = before == EQualityGrade.EMiddle ? EQualityGrade.ELow : EQualityGrade.EMiddle;
+        Run($"for _, row in ipairs(require('settings.picture').rows) do if row.name == 'SettingsQuality' then row.set({(int)wanted + 1}) end end");
+        var isTold = false;
+        game.Until(() =>
+        {
+            if (QualityGradeSetting.QualityGrade == wanted)
+                return true;
+            isTold = Eval<bool>("return Z.UIMgr.open.waiting ~= nil and Z.UIMgr.open.waiting.isReady == true");
+            return false;
+        });
+        Assert.True(isTold);
+        game.Until(() => !Eval<bool>("return Z.UIMgr:IsActive('waiting')"));
     }
 
     [Fact]

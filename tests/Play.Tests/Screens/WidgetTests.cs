@@ -56,6 +56,7 @@ public sealed class WidgetTests : IDisposable
         Run("picture, camera = require('settings.picture').rows, require('settings.camera').rows picture[1].set(true) camera[1].set(200)");
         Assert.Equal((true, 2f), (Screen.FullScreen, CameraManager.Instance.GetContextMember(EContextMember.CameraRotRateX)));
         Assert.Equal($"{width} × {height}", Eval<string>("return picture[2].choices()[picture[2].get()]"));
+        Assert.Equal($"1  {Display.MainWindow.Name}", Eval<string>("picture[3].set(1) return picture[3].choices()[picture[3].get()]"));
         Run("picture[1].set(false) camera[1].set(100)");
         Assert.Equal((isFull, 1f), (Screen.FullScreen, CameraManager.Instance.GetContextMember(EContextMember.CameraRotRateX)));
     }

@@ -102,6 +102,35 @@ public sealed class FightTests
         Assert.InRange(player.Place.DistanceTo(village.Scene.Born), 0, 3);
     }
 
+    /// <summary>He falls beside the golem.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_falls_gets_up_at_the_nearest_way_stone_that_he_knows(bool knowsForest)
+    {
+        const int forest = 12;
+        var (player, scene) = (village.Player, village.Scene);
+        player.Teleport(new(844, 27, 652, 0));
+        if (knowsForest)
+            player.Data.Pivot.Pivots[forest] = new() { Id = forest };
+        village.Strike(player, stopped, player.MaxHealth * 2);
+        village.Pass(6);
+        Assert.InRange(player.Place.DistanceTo(knowsForest ? scene.Stones.Single(stone => stone.Pivot == forest).Place : scene.Born), 0, 3);
+    }
+
+    [Theory]
+    [InlineData(EBehitType.BehitStiff, EActorState.ActorStateSkill)]
+    [InlineData(EBehitType.BehitStiffBack, EActorState.ActorStateStiff)]
+    public void Light_blows_stop_no_wolf_that_has_begun_to_bite(EBehitType reaction, EActorState expected)
+    {
+        // Nobody goes for somebody without a client.
+        village.Player.Session = new("", null);
+        for (var i = 0; i < 100 && village.Enemy.State != EActorState.ActorStateSkill; i++)
+            village.Pass(0.1f);
+        village.Enemy.Suffer(village.Player, new(0, 1, 0, 0, [], new(reaction, 1, 0, 0.3f, 0, 0)), EDamageSource.Skill, 0, 1, 0, 0, null);
+        Assert.Equal(expected, village.Enemy.State);
+    }
+
     [Fact]
     public void What_happens_while_the_client_loads_is_told_afterwards()
     {

@@ -3,6 +3,7 @@ extern alias server;
 using System.Diagnostics;
 using System.Text.Json;
 using Orvex;
+using Orvex.Utility;
 using Orvex.ZInput;
 using Play.Tests.Company;
 using server::VexorServer.Keeping;
@@ -19,6 +20,22 @@ public sealed class KeptWorldTests
 {
     const int Wish = 101, Camp = 2, Lantern = 1, CallFox = 5, Ruby = 1034, Pass = 102;
     const uint Quest = 1, Lanterns = 1002;
+
+    [Fact]
+    public void A_new_world_begins_in_the_morning_and_goes_on_from_there()
+    {
+        const float morning = 7;
+        const int minutesOfAnHour = 2;
+        var (folder, evening) = (TestFolder.Make(), new DateTimeOffset(2027, 1, 1, 0, 40, 0, TimeSpan.Zero));
+        foreach (var hours in (ReadOnlySpan<int>)[0, 3])
+        {
+            using var world = new LocalWorld(new() { Kept = new(folder), FirstHour = morning, Clock = new SteppedClock(evening.AddMinutes(hours * minutesOfAnHour)) });
+            var player = world.SignIn("ann");
+            world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+            ZServerTime.Instance.ForceSyncServerTime();
+            world.Until(() => ZServerTime.Instance.GetWeatherCurTime() is var hour && hour >= morning + hours && hour < morning + hours + 1);
+        }
+    }
 
     [Fact]
     public void A_player_goes_on_where_he_was()
@@ -84,7 +101,8 @@ public sealed class KeptWorldTests
                 before = Experience(client);
                 process.Kill();
                 process.WaitForExit();
-                Assert.InRange(Kept(), before - seconds * aSecond, before + 2 * aSecond);
+                // With what it has still told.
+                Assert.InRange(Kept(), before - seconds * aSecond, Math.Max(before, Experience(client)) + 2 * aSecond);
                 (process, _, _) = Start($"--gateway {gateway} {others}");
             }
             client.Step("=require('settings.store').Set(1005, 150) require('settings.store').Save() return ''");

@@ -27,4 +27,20 @@ public sealed class SightTests
 
         IEnumerable<Actor> Others() => scene.Actors.Where(actor => actor.Type == EEntityType.EntChar && player.Seen.Contains(actor.Uuid));
     }
+
+    [Fact]
+    public void A_traveller_is_seen_going_before_he_stands_elsewhere()
+    {
+        var village = new Village();
+        var traveller = new Player("bob", "Bob", 8, village.Scene) { IsInScene = true, Session = new("", null) };
+        traveller.Teleport(village.Player.Place);
+        village.Pass(1.2f);
+        Assert.Contains(traveller.Uuid, village.Player.Seen);
+        traveller.Teleport(traveller.Place with { X = traveller.Place.X + 20 });
+        village.Pass(0.5f);
+        Assert.DoesNotContain(traveller.Uuid, village.Player.Seen);
+        Assert.Equal(EDisappearType.EdisappearTransferLeave, traveller.Farewell);
+        village.Pass(1);
+        Assert.Contains(traveller.Uuid, village.Player.Seen);
+    }
 }

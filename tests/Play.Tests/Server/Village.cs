@@ -16,11 +16,12 @@ sealed class Village : TimeProvider
 
     DateTimeOffset now = new(2026, 12, 24, 12, 0, 0, TimeSpan.Zero);
 
-    public Village()
+    /// <param name="enemy">its number in the scene</param>
+    public Village(int enemy = Wolf)
     {
         Scene = new World.Scene(Id, Born, 0, new Random(1), this);
         Player = new("ada", "Ada", 7, Scene) { IsInScene = true };
-        Enemy = Scene.Actors.OfType<Monster>().Single(one => one.Id == Wolf);
+        Enemy = Scene.Actors.OfType<Monster>().Single(one => one.Id == enemy);
         Player.Teleport(Enemy.Place with { X = Enemy.Place.X + 1.5f });
     }
 
@@ -32,9 +33,8 @@ sealed class Village : TimeProvider
 
     public override DateTimeOffset GetUtcNow() => now;
 
-    public void Pass(float seconds)
+    public void Pass(float seconds, float step = 0.1f)
     {
-        const float step = 0.1f;
         for (; seconds > step / 2; seconds -= step)
         {
             now += TimeSpan.FromSeconds(step);

@@ -9,7 +9,7 @@ using static Play.Tests.Scripts;
 
 namespace Play.Tests.Talks;
 
-/// <summary>The flow "which_way" in the game's own screens, as somebody plays it who has only the keys or only the pointer.</summary>
+/// <summary>The flow "which_way" in the game's own screens, as somebody plays it who has keys and a wheel, only keys or only the pointer.</summary>
 [Collection(nameof(RunningGame))]
 public sealed class WhichWayTests : IDisposable
 {
@@ -37,6 +37,7 @@ public sealed class WhichWayTests : IDisposable
     [Theory]
     [InlineData("keys", 1)]
     [InlineData("keys", 2)]
+    [InlineData("arrows", 2)]
     [InlineData("pointer", 1)]
     [InlineData("pointer", 2)]
     public void Each_answer_leads_to_its_own_end(string means, int answer)
@@ -46,15 +47,20 @@ public sealed class WhichWayTests : IDisposable
         world.Until(() => Eval<bool>("local talk = Z.UIMgr.open.talk return talk ~= nil and talk.isReady == true and talk.line ~= nil"));
         // The first time shows the rest of the line.
         for (var i = 0; i < 2; i++)
-            if (means == "keys")
+            if (means != "pointer")
                 walker.Tap(KeyCode.F);
             else
                 Click(Eval<ZButton>("return Z.UIMgr.open.talk.ui.btn_on")!);
         world.Until(() => AnswerButton(answer));
-        if (means == "keys")
+        if (means != "pointer")
         {
             for (var i = 1; i < answer; i++)
             {
+                if (means == "arrows")
+                {
+                    walker.Tap(KeyCode.DownArrow);
+                    continue;
+                }
                 Input.Push(new(InputKind.Wheel, 0, 0, 0, -1));
                 walker.Pass(0.1f);
             }

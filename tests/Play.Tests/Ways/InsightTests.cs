@@ -1,6 +1,7 @@
 using Orvex.ZGame;
 using Orvex;
 using Orvex.ZEffect;
+using Orvex.ZInput;
 using VeltEngine;
 using Zproto;
 
@@ -53,5 +54,25 @@ public sealed class InsightTests
             stage.Frames(5);
             Assert.Equal(Math.Min(insight, 1), ZEffectManager.Instance.EffectDict!.Values.Count(effect => effect.Context!.BindTrans == "ep_root_eff_point"));
         }
+    }
+
+    [Fact]
+    public void A_draught_shows_a_chest_that_only_insight_opens()
+    {
+        const int draught = 1037, sapphire = 1032, number = 4, open = 4, bag = 1;
+        using var stage = new Stage(withServer: true).Player();
+        var (player, chest) = (stage.Account!, EntityUuid.OfEntity(EEntityType.EntCollection, number));
+        var gem = player.Data.ItemPackage.Packages[bag].Items[sapphire];
+        player.Teleport(new(447.4f, 43.2f, 450, 60));
+        stage.Until(() => !SceneSwitchController.Instance.IsRunning && (stage.Me.GetLocalAttrVirtualPos() - new Vector3(447.4f, 43, 450)).Length < 1);
+        stage.Pass(0.5f);
+        Assert.Null(ZEntityMgr.Instance.GetEntity(chest));
+
+        player.Consume(draught);
+        stage.Until(() => ZEntityMgr.Instance.GetEntity(chest) != null && ZInteractionMgr.Instance.CheckInteractionUI(chest, open) && !ZIgnoreMgr.Instance.IsInputIgnore(EInputMask.Interact));
+        var before = gem.Count;
+        PlayerInputController.Instance.Interact();
+        stage.Until(() => ZEntityMgr.Instance.GetEntity(chest) == null);
+        Assert.Equal(before + 1, gem.Count);
     }
 }

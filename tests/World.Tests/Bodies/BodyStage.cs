@@ -21,7 +21,7 @@ sealed class BodyStage : IDisposable
     readonly Ecs.Tests.World world = new(Scene.RegisterBrokers, typeof(GoLayerAttrWatcherSystem), typeof(GoScaleAttrWatcherSystem), typeof(GoTransAttrWatcherSystem), typeof(GoTransParentAttrWatcherSystem),
         typeof(ModelDissolutionSystem), typeof(ModelOutlineSystem), typeof(ModelOutlineShapeSystem), typeof(ModelEmissionColorSystem), typeof(ModelStoneColorSystem), typeof(ModelChangeTextureSystem),
         typeof(AnimBaseAttrWatcherSystem), typeof(AnimUpperAttrWatcherSystem), typeof(AnimAdditiveAttrWatcherSystem), typeof(ModelActionEmoteSystem));
-    readonly RunningLoader running;
+    RunningLoader running = null!;
 
     /// <summary>Fails when anything is logged as an error, too.</summary>
     public static void Run(Action<BodyStage> test) => GpuThread.Run(() =>
@@ -34,6 +34,7 @@ sealed class BodyStage : IDisposable
             try
             {
                 using var stage = new BodyStage();
+                stage.Build(640, 360);
                 test(stage);
             }
             catch (Exception e)
@@ -46,7 +47,8 @@ sealed class BodyStage : IDisposable
             ExceptionDispatchInfo.Throw(failure);
     });
 
-    BodyStage(int width = 640, int height = 360)
+    /// <summary>Apart from the constructor: a stage that fails here still gives back what it has begun.</summary>
+    void Build(int width, int height)
     {
         var files = new TableFiles();
         foreach (var table in tables)
@@ -78,7 +80,7 @@ sealed class BodyStage : IDisposable
         Camera.Transform.Rotation = Quaternion.Euler(0, 180, 0);
     }
 
-    public Camera Camera { get; }
+    public Camera Camera { get; private set; } = null!;
 
     public ZModel Add(int modelId, Vector3 position = default, float turn = 0, Action<ZModel>? prepare = null)
     {
@@ -154,7 +156,7 @@ sealed class BodyStage : IDisposable
         ZAnimClipManager.Instance.UnInit();
         ZModelStringPool.Instance.UnInit();
         RenderPipelineAsset.Current = null;
-        running.Dispose();
+        running?.Dispose();
         world.Dispose();
     }
 

@@ -1,3 +1,4 @@
+using DAraz;
 using Data.Tests;
 using Orvex.ZGame;
 using static Orvex.ZGame.EAttrModelType;

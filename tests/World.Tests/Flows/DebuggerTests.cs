@@ -34,7 +34,7 @@ public sealed class DebuggerTests : IDisposable
 
     sealed class Tool : IDisposable
     {
-        readonly Socket socket = new(SocketType.Stream, ProtocolType.Tcp) { ReceiveTimeout = 10_000 };
+        readonly Socket socket = new(SocketType.Stream, ProtocolType.Tcp) { ReceiveTimeout = Wait.LongestSeconds * 1000 };
 
         public Tool(int port) => socket.Connect(IPAddress.Loopback, port);
 

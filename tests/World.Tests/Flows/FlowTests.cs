@@ -124,7 +124,7 @@ public sealed class FlowTests : IDisposable
     {
         const int Frames = 200;
         var flows = Enumerable.Range(0, 500).Select(_ => Begin(g => g.Track(null, -1, new EPFlowAction { actionRes = new() { infinity = true } })).Play()).ToArray();
-        var best = double.MaxValue;
+        var (best, glances) = (long.MaxValue, long.MaxValue);
         Assert.Equal(0, Garbage.Of(() =>
         {
             for (var i = 0; i < Frames; i++)
@@ -132,10 +132,15 @@ public sealed class FlowTests : IDisposable
                 var start = System.Diagnostics.Stopwatch.GetTimestamp();
                 foreach (var flow in flows)
                     flow.Update(0.01f);
-                best = Math.Min(best, System.Diagnostics.Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+                var end = System.Diagnostics.Stopwatch.GetTimestamp();
+                best = Math.Min(best, end - start);
+                // A busy machine is slower at this as well.
+                for (var glance = 0; glance < flows.Length; glance++)
+                    _ = System.Diagnostics.Stopwatch.GetTimestamp();
+                glances = Math.Min(glances, System.Diagnostics.Stopwatch.GetTimestamp() - end);
             }
         }));
-        Assert.True(best < 0.1, $"{best} ms a frame");
+        Assert.True(best < 8 * glances, $"{(double)best / glances} glances at the clock for each");
     }
 
     [Fact]

@@ -44,6 +44,25 @@ public class GroundTests
         Assert.Empty(village.Log);
     });
 
+    [Fact]
+    public void Its_pictures_are_drawn_anew_when_its_textures_come_more_finely() => GpuThread.Run(() =>
+    {
+        RenderQuality.MipStreaming = true;
+        using var village = new Village();
+        RenderQuality.MipStreaming = false;
+        MakeGround(village);
+        village.ShowAt(12.5f);
+        var fine = Village.Pixels();
+        var map = (Texture2D)village.Content.Load<Material>("scenes/world_terrains/world_mat")!.GetTexture(Shader.PropertyId("_GroundMap"))!;
+        map.RequestedMip = 3;
+        village.ShowAt(12.5f);
+        Assert.InRange(Differences(fine), 0.03, 1);
+        map.RequestedMip = 0;
+        village.ShowAt(12.5f);
+        Assert.InRange(Differences(fine), 0, 0.01);
+        TerrainVTMgr.Instance.RemoveAllTerrains();
+    });
+
     [Theory]
     [InlineData(750, 500, 28)]
     [InlineData(0, 0, 52)]

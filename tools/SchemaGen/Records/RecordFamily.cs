@@ -54,8 +54,8 @@ static class RecordFamily
                 source.Line($"[MemoryPackOrder({i})]");
             if (record.IsOverlay)
                 source.Line("[System.Runtime.InteropServices.FieldOffset(0)]");
-            if (interned && type == "string" && !record.IsPlain)
-                source.Line("[SharedText]");
+            if (type == "string" && !record.IsPlain)
+                source.Line(interned ? "[SharedText]" : "[VeltEngine.WholeText]");
             if (type == "AnimationClip" || type.Contains("<AnimationClip>"))
                 source.Line("[MemoryPackAllowSerialize]");
             if (record.ReadOnly.Contains(name))

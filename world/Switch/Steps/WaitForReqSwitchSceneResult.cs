@@ -21,22 +21,19 @@ public sealed class WaitForReqSwitchSceneResult : IAsyncActionNode<SceneSwitchDa
                 throw new RequestSwitchSceneException($"[SceneSwitch][WaitForSceneSwitchEnd]The server leads to {entered}, for which the client asked before");
             if (type != SceneSwitchWaitType.NotifySwitchSceneEnd)
                 break;
+            // Until the server leads there it may still refuse.
             data.NotifyQueue.ConsumeNotify(type);
-            if (IsAnswer((SwitchSceneResponse)payload!, data.SceneId))
-                break;
+            Check((SwitchSceneResponse)payload!, data.SceneId);
         }
         ZDebug.LogProduct($"[SceneSwitch][WaitForSceneSwitchEnd]Receive {type}");
         data.NotifyQueue.Ignore(SceneSwitchWaitType.NotifySwitchSceneEnd);
     }
 
-    /// <returns>False for the answer to a request before this one.</returns>
-    static bool IsAnswer(SwitchSceneResponse answer, int sceneId)
+    /// <summary>The answer to a request before this one does not count.</summary>
+    static void Check(SwitchSceneResponse answer, int sceneId)
     {
         ZDebug.LogProduct($"[SceneSwitch][WaitForSceneSwitchEnd]Receive SceneSwitchEnd. SceneId={answer.TransferParam?.SceneId}, ChangeFlag={answer.TransferParam?.ChangeFlag}");
-        if (answer.TransferParam is { } target && target.SceneId != sceneId)
-            return false;
-        if (answer.ErrCode is not (EErrorCode.ErrSuccess or EErrorCode.ErrSceneQueueUp))
+        if ((answer.TransferParam == null || answer.TransferParam.SceneId == sceneId) && answer.ErrCode is not (EErrorCode.ErrSuccess or EErrorCode.ErrSceneQueueUp))
             throw new RequestSwitchSceneException($"[SceneSwitch][WaitForSceneSwitchEnd]ErrorCode={answer.ErrCode}", (int)answer.ErrCode);
-        return true;
     }
 }

@@ -10,8 +10,8 @@ uniform vec4 waveData[20];
 
 void liftWaves(inout vec3 world, out vec3 normal, out float crest) {
   vec3 still = world;
-  // Far waves would only flicker.
-  float far = distance(world.xz, _WorldSpaceCameraPos.xz), calm = 1 - smoothstep(60, 600, far);
+  // Far waves would only flicker, and sooner than their height one stops to see how they lean.
+  float far = distance(world.xz, _WorldSpaceCameraPos.xz), calm = 1 - smoothstep(60, 600, far), leans = 1 - 0.85 * smoothstep(10, 160, far);
   vec2 slope = vec2(0);
   for (int i = 0; i < int(_WaveCount); i++) {
 #ifdef KW_USE_STRUCTURED_BUFFER
@@ -27,7 +27,7 @@ void liftWaves(inout vec3 world, out vec3 normal, out float crest) {
     world.xz += way * (0.6 * height * cos(phase));
     slope += way * (k * height * cos(phase));
   }
-  normal = normalize(vec3(-slope.x, 1, -slope.y));
+  normal = normalize(vec3(-slope.x * leans, 1, -slope.y * leans));
   // Full where about one wave in a thousand gets.
   crest = clamp((world.y - still.y) / max(_MaxWaveHeight * sqrt(max(_WaveCount, 1)) * 2.1, 0.01), 0, 1);
 }
@@ -55,11 +55,13 @@ vec4 seaAt(vec3 world, vec3 normal, float crest) {
   ripple += 0.25 * clamp(1.1 - 0.05 * far, 0, 1) * ringsAt(world.xz);
 #endif
   vec3 n = normalize(normal + vec3(ripple.x, 0, ripple.y));
-  float through = clamp(depth / _MaxDepth, 0, 1), flat1 = 1 - max(dot(n, view), 0), flat2 = flat1 * flat1, mirrored = clamp(0.03 + _GlobalSpecularOffset + 0.8 * flat2 * flat2 * flat1, 0, 1);
+  // What one sees of far waves are the sides that lean towards the eye: they mirror little, and the sky high above the pale horizon.
+  float towards = mix(0.08, 0.3, smoothstep(10, 200, far));
+  float through = clamp(depth / _MaxDepth, 0, 1), flat1 = 1 - max(dot(n, view), towards), flat2 = flat1 * flat1, mirrored = clamp(0.03 + _GlobalSpecularOffset + 0.8 * flat2 * flat2 * flat1, 0, 1);
   vec3 swallowed = texture(_AbsorptionScatteringRamp, vec2(through, 0.125)).rgb, back = texture(_AbsorptionScatteringRamp, vec2(through, 0.375)).rgb;
   float lit = sunlightAt(world);
   vec3 light = _MainLightColor.rgb * (max(sun.y, 0) * lit) + skylightAt(vec3(0, 1, 0)), r = reflect(-view, n);
-  r.y = abs(r.y);
+  r.y = abs(r.y) + towards;
 #if defined(KW_ENABLE_PLANAR_REFLECTION) && defined(KW_REFLECTION_PLANARREFLECTION)
   vec3 above = texture(_PlanarReflectionTexture, gl_FragCoord.xy / _ScaledScreenParams.xy + n.xz * vec2(0.2, 0.4)).rgb;
   // Still water would mirror the pale horizon; waves turn to the sky above it.

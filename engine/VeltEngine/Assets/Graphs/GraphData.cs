@@ -21,14 +21,14 @@ sealed partial class GraphData
 
 /// <summary>The fields that a class had when the content was built, each with the form of its values.</summary>
 [MemoryPackable]
-sealed partial record GraphClass(string Name, GraphField[] Fields);
+sealed partial record GraphClass([property: WholeText] string Name, GraphField[] Fields);
 
 [MemoryPackable]
-sealed partial record GraphField(string Name, string Form);
+sealed partial record GraphField([property: WholeText] string Name, [property: WholeText] string Form);
 
 /// <param name="Parent">-1 for a root.</param>
 [MemoryPackable]
-sealed partial record GraphNode(string Name, int Parent, int Layer, string Tag, bool Active, bool HasRect);
+sealed partial record GraphNode([property: WholeText] string Name, int Parent, int Layer, [property: WholeText] string Tag, bool Active, bool HasRect);
 
 /// <param name="Node">-1 for data.</param>
 /// <param name="Values">For each field of the class a length of 7 bits a byte, 0 where the constructor's value stays, and the value.</param>

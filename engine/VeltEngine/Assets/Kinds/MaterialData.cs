@@ -6,7 +6,7 @@ namespace VeltEngine;
 [MemoryPackable]
 sealed partial class MaterialData
 {
-    public string Shader = "";
+    [WholeText] public string Shader = "";
     /// <summary>-1: the shader's own.</summary>
     public int Queue = -1;
     public bool Instancing;

@@ -7,7 +7,7 @@ namespace VeltEngine;
 sealed partial class SpriteData
 {
     public AssetKey Texture;
-    public string Name = "";
+    [WholeText] public string Name = "";
     public Rect Rect, TextureRect;
     public Vector4 Border;
     public Vector2 Pivot = new(0.5f, 0.5f);

@@ -9,7 +9,7 @@ namespace VeltEngine;
 /// </summary>
 public static partial class GraphicsDevice
 {
-    const int RequiredVertexBlocks = 4;
+    const int RequiredVertexBlocks = 2;
 
     static DebugProc? debugCallback;
 

@@ -5,7 +5,6 @@ namespace VeltEngine;
 /// <summary>Puts what shaders read of each one in a crowd into the <see cref="VertexMemory"/>: the matrices of bones, and the values of materials.</summary>
 static unsafe class CrowdMemory
 {
-    public const uint Binding = 7;
     public static readonly int SlotSize = sizeof(CrowdSlot);
     const uint Shadowless = 1u << 31;
 

@@ -49,9 +49,8 @@ internal static unsafe class Drawing
         var (first, last) = Passes(material, pass);
         for (var i = first; i <= last; i++)
         {
-            Prepare(material, i, block, renderer is null ? ObjectRecords.Add(world) : ObjectRecords.Add(renderer, world), 0);
-            GraphicsDevice.Gl.BindVertexArray(vertices);
-            GraphicsDevice.Gl.DrawElements(Primitive(mesh.TopologyOf(subMesh)), mesh.IndexCount(subMesh), DrawElementsType.UnsignedInt, (void*)(mesh.IndexStart(subMesh) * sizeof(int)));
+            Prepare(material, i, block);
+            DrawInstances(vertices, mesh, subMesh, renderer is null ? ObjectRecords.Add(world) : ObjectRecords.Add(renderer, world), 1);
         }
     }
 
@@ -60,9 +59,8 @@ internal static unsafe class Drawing
     {
         if (!GraphicsDevice.HasGl || mesh.IndexCount(subMesh) == 0)
             return;
-        Prepare(material, pass, null, firstRecord, 1);
-        GraphicsDevice.Gl.BindVertexArray(mesh.VertexArray);
-        DrawInstances(mesh, subMesh, count);
+        Prepare(material, pass, null);
+        DrawInstances(mesh.VertexArray, mesh, subMesh, firstRecord, count);
     }
 
     /// <summary>Part of a mesh that bones move, for so many whose slots lie side by side in the <see cref="VertexMemory"/>.</summary>
@@ -70,14 +68,16 @@ internal static unsafe class Drawing
     {
         if (!GraphicsDevice.HasGl || mesh.IndexCount(subMesh) == 0)
             return;
-        Prepare(material, pass, null, 0, 0, ShaderCompiler.CrowdVariant);
-        GraphicsDevice.Gl.BindBufferBase(BufferTargetARB.ShaderStorageBuffer, CrowdMemory.Binding, VertexMemory.Handle);
-        GraphicsDevice.Gl.BindVertexArray(mesh.BendingArray(VertexMemory.Handle, slots));
-        DrawInstances(mesh, subMesh, count);
+        Prepare(material, pass, null, ShaderCompiler.CrowdVariant);
+        DrawInstances(mesh.BendingArray(VertexMemory.Handle, slots), mesh, subMesh, 0, count);
     }
 
-    static void DrawInstances(Mesh mesh, int subMesh, int count) => GraphicsDevice.Gl.DrawElementsInstanced(Primitive(mesh.TopologyOf(subMesh)),
-        mesh.IndexCount(subMesh), DrawElementsType.UnsignedInt, (void*)(mesh.IndexStart(subMesh) * sizeof(int)), (uint)count);
+    static void DrawInstances(uint vertexArray, Mesh mesh, int subMesh, uint firstRecord, int count)
+    {
+        GraphicsDevice.Gl.BindVertexArray(vertexArray);
+        GraphicsDevice.Gl.DrawElementsInstancedBaseInstance(Primitive(mesh.TopologyOf(subMesh)), mesh.IndexCount(subMesh), DrawElementsType.UnsignedInt,
+            (void*)(mesh.IndexStart(subMesh) * sizeof(int)), (uint)count, firstRecord);
+    }
 
     public static void DrawPlaces(Mesh mesh, int subMesh, Material material, int pass, MeshPlaces places)
     {
@@ -118,14 +118,18 @@ internal static unsafe class Drawing
     {
         if (!GraphicsDevice.HasGl)
             return;
+        var vertices = mesh.VertexArray;
+        // How many there are is the device's affair.
+        ObjectRecords.Hold(vertices, ObjectRecords.Add(Matrix4x4.Identity));
         var (first, last) = Passes(material, pass);
         for (var i = first; i <= last; i++)
         {
-            Prepare(material, i, block, Matrix4x4.Identity);
-            GraphicsDevice.Gl.BindVertexArray(mesh.VertexArray);
+            Prepare(material, i, block);
+            GraphicsDevice.Gl.BindVertexArray(vertices);
             GraphicsDevice.Gl.BindBuffer(BufferTargetARB.DrawIndirectBuffer, arguments.Handle);
             GraphicsDevice.Gl.DrawElementsIndirect(Primitive(mesh.TopologyOf(subMesh)), DrawElementsType.UnsignedInt, (void*)byteOffset);
         }
+        ObjectRecords.Follow(vertices);
     }
 
     public static void DrawProcedural(in Matrix4x4 world, Material material, int pass, Topology topology, int vertices, int instances, MaterialPropertyBlock? block)
@@ -133,11 +137,15 @@ internal static unsafe class Drawing
         if (!GraphicsDevice.HasGl || vertices <= 0 || instances <= 0)
             return;
         if (emptyVertexArray == 0)
+        {
             GraphicsDevice.Gl.CreateVertexArrays(1, out emptyVertexArray);
+            ObjectRecords.Arrange(emptyVertexArray);
+        }
+        ObjectRecords.Hold(emptyVertexArray, ObjectRecords.Add(world));
         var (first, last) = Passes(material, pass);
         for (var i = first; i <= last; i++)
         {
-            Prepare(material, i, block, world);
+            Prepare(material, i, block);
             GraphicsDevice.Gl.BindVertexArray(emptyVertexArray);
             GraphicsDevice.Gl.DrawArraysInstanced(Primitive(topology), 0, (uint)vertices, (uint)instances);
         }
@@ -146,17 +154,17 @@ internal static unsafe class Drawing
     /// <summary>Draws a part of a vertex array that somebody else keeps.</summary>
     public static void DrawIndexed(uint vertexArray, int firstIndex, int indices, Material material, int pass, MaterialPropertyBlock? block, in Matrix4x4 world)
     {
-        Prepare(material, pass, block, world);
+        Prepare(material, pass, block);
         GraphicsDevice.Gl.BindVertexArray(vertexArray);
-        GraphicsDevice.Gl.DrawElements(PrimitiveType.Triangles, (uint)indices, DrawElementsType.UnsignedInt, (void*)(firstIndex * sizeof(int)));
+        GraphicsDevice.Gl.DrawElementsInstancedBaseInstance(PrimitiveType.Triangles, (uint)indices, DrawElementsType.UnsignedInt, (void*)(firstIndex * sizeof(int)), 1, ObjectRecords.Add(world));
     }
 
     /// <summary>Quads in the world, from a vertex array whose indices count from the first of them.</summary>
     public static void DrawQuads(uint vertexArray, int firstVertex, int quads, Material material, int pass, MaterialPropertyBlock? block)
     {
-        Prepare(material, pass, block, Matrix4x4.Identity);
+        Prepare(material, pass, block);
         GraphicsDevice.Gl.BindVertexArray(vertexArray);
-        GraphicsDevice.Gl.DrawElementsBaseVertex(PrimitiveType.Triangles, (uint)quads * 6, DrawElementsType.UnsignedShort, null, firstVertex);
+        GraphicsDevice.Gl.DrawElementsInstancedBaseVertexBaseInstance(PrimitiveType.Triangles, (uint)quads * 6, DrawElementsType.UnsignedShort, null, 1, firstVertex, ObjectRecords.Add(Matrix4x4.Identity));
     }
 
     /// <summary>Covers a target with a picture, or with whatever a material makes of it.</summary>
@@ -177,12 +185,8 @@ internal static unsafe class Drawing
         SetViewProjection(view, projection);
     }
 
-    static void Prepare(Material material, int pass, MaterialPropertyBlock? block, in Matrix4x4 world) =>
-        Prepare(material, pass, block, ObjectRecords.Add(world), 0);
-
-    /// <param name="step">By how many records each further instance moves on.</param>
     /// <param name="kind">Added to what the material's keywords ask for.</param>
-    static void Prepare(Material material, int pass, MaterialPropertyBlock? block, uint record, uint step, ulong kind = 0)
+    static void Prepare(Material material, int pass, MaterialPropertyBlock? block, ulong kind = 0)
     {
         RenderTargets.Activate();
         var shader = material.Shader;
@@ -192,7 +196,6 @@ internal static unsafe class Drawing
         program.Use(values);
         SwitchClipping(program.ClipDistances);
         GlState.Apply(Masked(StateOf(source.State, values)), InvertCulling);
-        GraphicsDevice.Gl.VertexAttribI2(VertexAttribute.ObjectSlot, record, step);
         Count++;
     }
 

@@ -3,22 +3,28 @@ using Silk.NET.OpenGL;
 
 namespace VeltEngine;
 
-/// <summary>What shaders know of a drawn object; its place in the storage buffer arrives as a vertex attribute.</summary>
-[StructLayout(LayoutKind.Sequential, Size = 208)]
+/// <summary>What shaders know of a drawn object: vertex attributes that change with each instance.</summary>
+[StructLayout(LayoutKind.Sequential, Size = 112)]
 internal struct ObjectRecord
 {
-    public Matrix4x4 World, Inverse, Previous;
+    public const int Rows = 6;
+
+    public SkinMatrix World, Previous;
     public uint Layers;
     public Color32 Color;
 
-    public void Set(in Matrix4x4 world, uint layers) => (World, Inverse, Previous, Layers) = (world, world.Inverse, world, layers);
+    public void Set(in Matrix4x4 world, uint layers)
+    {
+        World = Previous = new(world);
+        Layers = layers;
+    }
 
     public void Set(Renderer renderer, in Matrix4x4 world)
     {
         var layers = renderer.RenderingLayerMask;
         Set(world, layers);
         if ((layers & Renderer.MotionVectorLayer) != 0)
-            Previous = renderer.PreviousWorldMatrix;
+            Previous = new(renderer.PreviousWorldMatrix);
     }
 }
 
@@ -29,6 +35,7 @@ internal static unsafe class ObjectRecords
 
     static readonly nint[] fences = new nint[4];
     static ObjectRecord* records;
+    static uint buffer;
     static int next;
 
     /// <summary>So many records fit side by side.</summary>
@@ -64,6 +71,35 @@ internal static unsafe class ObjectRecords
         return new Span<ObjectRecord>(records + slot, count);
     }
 
+    /// <summary>A vertex array reads the records from now on: each instance of a draw the next one, from the base instance on.</summary>
+    public static void Arrange(uint array)
+    {
+        if (records == null)
+            Start();
+        var gl = GraphicsDevice.Gl;
+        for (var row = 0u; row < ObjectRecord.Rows; row++)
+        {
+            gl.VertexArrayAttribFormat(array, VertexAttribute.ObjectRows + row, 4, VertexAttribType.Float, false, row * (uint)sizeof(Vector4));
+            Enable(VertexAttribute.ObjectRows + row);
+        }
+        gl.VertexArrayAttribIFormat(array, VertexAttribute.ObjectSlot, 2, VertexAttribIType.UnsignedInt, (uint)(ObjectRecord.Rows * sizeof(Vector4)));
+        Enable(VertexAttribute.ObjectSlot);
+        gl.VertexArrayBindingDivisor(array, VertexAttribute.ObjectSlot, 1);
+        Follow(array);
+
+        void Enable(uint attribute)
+        {
+            gl.VertexArrayAttribBinding(array, attribute, VertexAttribute.ObjectSlot);
+            gl.EnableVertexArrayAttrib(array, attribute);
+        }
+    }
+
+    /// <summary>Again after <see cref="Hold"/>.</summary>
+    public static void Follow(uint array) => GraphicsDevice.Gl.VertexArrayVertexBuffer(array, VertexAttribute.ObjectSlot, buffer, 0, (uint)sizeof(ObjectRecord));
+
+    /// <summary>All instances share one record.</summary>
+    public static void Hold(uint array, uint record) => GraphicsDevice.Gl.VertexArrayVertexBuffer(array, VertexAttribute.ObjectSlot, buffer, (nint)record * sizeof(ObjectRecord), 0);
+
     static void EnterQuarter(int quarter)
     {
         var gl = GraphicsDevice.Gl;
@@ -80,9 +116,8 @@ internal static unsafe class ObjectRecords
         const MapBufferAccessMask access = MapBufferAccessMask.WriteBit | MapBufferAccessMask.PersistentBit | MapBufferAccessMask.CoherentBit;
         var gl = GraphicsDevice.Gl;
         var bytes = (nuint)(Capacity * sizeof(ObjectRecord));
-        gl.CreateBuffers(1, out uint buffer);
+        gl.CreateBuffers(1, out buffer);
         gl.NamedBufferStorage(buffer, bytes, null, (BufferStorageMask)access);
         records = (ObjectRecord*)gl.MapNamedBufferRange(buffer, 0, bytes, access);
-        gl.BindBufferBase(BufferTargetARB.ShaderStorageBuffer, 0, buffer);
     }
 }

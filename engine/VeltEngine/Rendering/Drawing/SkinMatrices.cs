@@ -7,7 +7,7 @@ namespace VeltEngine;
 public static class SkinMatrices
 {
     /// <summary>How many stand before those of the bones.</summary>
-    public const int Before = 3;
+    public const int Before = 2;
 
     static SkinMatrix[] matrices = [];
 
@@ -27,7 +27,21 @@ public static class SkinMatrices
         return matrices;
     }
 
-    /// <summary>Where an entity is, the way back from there, and where it was in the last frame.</summary>
-    public static void Place(Span<SkinMatrix> before, in Matrix4x4 world, in Matrix4x4 last) =>
-        (before[0], before[1], before[2]) = (new(world), new(world.Inverse), new(last));
+    /// <summary>Makes a mesh of how an entity was drawn last, which needs no bones.</summary>
+    /// <param name="first">see <see cref="Entities.SkinPlace"/></param>
+    /// <returns>where the entity was</returns>
+    public static Matrix4x4 Bake(Mesh mesh, int first, Mesh target)
+    {
+        var bones = new Matrix4x4[mesh.BindPoses.Length];
+        for (var i = 0; i < bones.Length; i++)
+            bones[i] = matrices[first + i].Whole;
+        var moved = new float[mesh.VertexCount * mesh.SkinWidth + Skinning.Spill];
+        Skinning.Move(mesh, SkinQuality.FourBones, bones, moved);
+        target.Clear();
+        target.CopyPose(mesh, moved);
+        return matrices[first - Before].Whole;
+    }
+
+    /// <summary>Where an entity is, and where it was in the last frame.</summary>
+    public static void Place(Span<SkinMatrix> before, in Matrix4x4 world, in Matrix4x4 last) => (before[0], before[1]) = (new(world), new(last));
 }

@@ -7,9 +7,13 @@ static unsafe class VertexMemory
 {
     const int Thirds = 3, Smallest = 1 << 20;
 
+    /// <summary>Where shaders find its rows of four floats, beyond the units of materials.</summary>
+    public const int TextureUnit = 32;
+
     static readonly nint[] fences = new nint[Thirds];
     static byte* start;
     static nint third, used;
+    static uint rows;
     static int turn, frame = -1, stamp;
 
     public static uint Handle { get; private set; }
@@ -64,13 +68,19 @@ static unsafe class VertexMemory
         const MapBufferAccessMask access = MapBufferAccessMask.WriteBit | MapBufferAccessMask.PersistentBit | MapBufferAccessMask.CoherentBit;
         var gl = GraphicsDevice.Gl;
         if (Handle != 0)
+        {
+            gl.DeleteTexture(rows);
             gl.DeleteBuffer(Handle);
+        }
         third = Math.Max(Smallest, (nint)System.Numerics.BitOperations.RoundUpToPowerOf2((nuint)needed));
         var bytes = (nuint)(third * Thirds);
         gl.CreateBuffers(1, out uint buffer);
         gl.NamedBufferStorage(buffer, bytes, null, (BufferStorageMask)access);
         start = (byte*)gl.MapNamedBufferRange(buffer, 0, bytes, access);
         Handle = buffer;
+        gl.CreateTextures(TextureTarget.TextureBuffer, 1, out rows);
+        gl.TextureBuffer(rows, SizedInternalFormat.Rgba32f, buffer);
+        gl.BindTextureUnit(TextureUnit, rows);
         used = 0;
         stamp++;
     }

@@ -25,6 +25,7 @@ static unsafe class EffectDrawing
     {
         var gl = GraphicsDevice.Gl;
         gl.CreateVertexArrays(1, out vertexArray);
+        ObjectRecords.Arrange(vertexArray);
         Attribute(VertexAttribute.Position, 3, VertexAttribType.Float, nameof(EffectVertex.Position));
         Attribute(VertexAttribute.Color, 4, VertexAttribType.UnsignedByte, nameof(EffectVertex.Color));
         Attribute(VertexAttribute.Uv0, 2, VertexAttribType.Float, nameof(EffectVertex.Uv));

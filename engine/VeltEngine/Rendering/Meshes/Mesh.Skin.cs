@@ -131,6 +131,7 @@ public sealed partial class Mesh
         {
             gl.CreateVertexArrays(1, out skinnedArray);
             gl.VertexArrayElementBuffer(skinnedArray, indexBuffer);
+            ObjectRecords.Arrange(skinnedArray);
         }
         Arrange(skinnedArray);
         var at = 0u;

@@ -78,6 +78,7 @@ public sealed partial class Mesh
             gl.CreateBuffers(1, out vertexBuffer);
             gl.CreateBuffers(1, out indexBuffer);
             gl.VertexArrayElementBuffer(vertexArray, indexBuffer);
+            ObjectRecords.Arrange(vertexArray);
         }
         var usage = isDynamic ? GLEnum.StreamDraw : GLEnum.StaticDraw;
 

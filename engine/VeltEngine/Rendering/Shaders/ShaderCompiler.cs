@@ -92,8 +92,8 @@ internal static partial class ShaderCompiler
     }
 
     static void DefineAt(StringBuilder text, ShaderProperty property, int place) =>
-        text.Append("#define ").Append(property.Name).Append(property.Kind == PropertyKind.Int ? " int" : " ").Append("(velt_Rows[velt_ValuesAt + ").Append(place)
-            .Append(property.Kind is PropertyKind.Float or PropertyKind.Int ? "u].x)\n" : "u])\n");
+        text.Append("#define ").Append(property.Name).Append(property.Kind == PropertyKind.Int ? " int" : " ").Append("(velt_Row(velt_ValuesAt + ").Append(place)
+            .Append(property.Kind is PropertyKind.Float or PropertyKind.Int ? "u).x)\n" : "u))\n");
 
     /// <summary>A value may have the keyword's plain name, so that stays free.</summary>
     static string DefineOf(string keyword) => keyword.StartsWith('_') ? "KW" + keyword : "KW_" + keyword;

@@ -51,6 +51,11 @@ internal sealed unsafe class ShaderProgram
                 continue;   // inside a block
             if (name.EndsWith("[0]"))
                 name = name[..^3];
+            if ((GLEnum)type == GLEnum.SamplerBuffer)
+            {
+                gl.ProgramUniform1(handle, location, VertexMemory.TextureUnit);
+                continue;
+            }
             if (TargetOf((GLEnum)type) != 0)
             {
                 gl.ProgramUniform1(handle, location, textures.Count);
@@ -255,12 +260,10 @@ internal sealed unsafe class ShaderProgram
         foreach (var kind in (ReadOnlySpan<ProgramInterface>)[ProgramInterface.ShaderStorageBlock, ProgramInterface.UniformBlock])
         {
             gl.GetProgramInterface(Handle, kind, ProgramInterfacePName.ActiveResources, out var count);
-            var binding = 1u;   // 0 belongs to the object records
+            var binding = 0u;
             for (var i = 0u; i < count; i++)
             {
                 gl.GetProgramResourceName(Handle, kind, i, 128, out uint _, out string name);
-                if (name is "velt_Objects" or "velt_Memory")
-                    continue;
                 if (kind == ProgramInterface.UniformBlock)
                     gl.UniformBlockBinding(Handle, i, binding);
                 else

@@ -1,4 +1,5 @@
 using MemoryPack;
+using VeltEngine;
 
 namespace Sonvex;
 
@@ -8,7 +9,7 @@ sealed partial class ActionData
 {
     public const string All = "*";
 
-    public string? Play, Stop, Pause, Resume;
+    [WholeText] public string? Play, Stop, Pause, Resume;
     /// <summary>Starts one of these, and never the same twice in a row.</summary>
     public string[] Random = [];
     /// <summary>Milliseconds that stopping takes.</summary>

@@ -1,11 +1,12 @@
 using MemoryPack;
+using VeltEngine;
 
 namespace Sonvex;
 
 [MemoryPackable]
 sealed partial class BusData
 {
-    public string? Parent;
+    [WholeText] public string? Parent;
     /// <summary>In decibels.</summary>
     public float Gain;
     public CurveData[] Curves = [];

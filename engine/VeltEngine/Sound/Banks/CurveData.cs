@@ -1,4 +1,5 @@
 using MemoryPack;
+using VeltEngine;
 
 namespace Sonvex;
 
@@ -6,7 +7,7 @@ namespace Sonvex;
 [MemoryPackable]
 sealed partial class CurveData
 {
-    public string Parameter = "";
+    [WholeText] public string Parameter = "";
     public CurveTarget Target;
     /// <summary>Pairs of a parameter's value and the result, ascending.</summary>
     public float[][] Points = [];

@@ -1,4 +1,5 @@
 using MemoryPack;
+using VeltEngine;
 
 namespace Sonvex;
 
@@ -6,13 +7,13 @@ namespace Sonvex;
 [MemoryPackable]
 sealed partial class SoundData
 {
-    public string Bus = "";
-    public string? File;
+    [WholeText] public string Bus = "";
+    [WholeText] public string? File;
     public string[] Random = [];
-    public string? Switch;
+    [WholeText] public string? Switch;
     /// <summary>Files by values of the switch; the empty one is for all others.</summary>
     public Dictionary<string, string> Cases = [];
-    public string? External;
+    [WholeText] public string? External;
     public bool Loop;
     /// <summary>Read while it plays.</summary>
     public bool Stream;

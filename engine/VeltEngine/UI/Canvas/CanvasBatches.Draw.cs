@@ -56,6 +56,7 @@ internal sealed unsafe partial class CanvasBatches
         gl.CreateBuffers(1, out vertexBuffer);
         gl.CreateBuffers(1, out indexBuffer);
         gl.VertexArrayElementBuffer(vertexArray, indexBuffer);
+        ObjectRecords.Arrange(vertexArray);
         gl.VertexArrayVertexBuffer(vertexArray, 0, vertexBuffer, 0, (uint)sizeof(UIVertex));
         Attribute(VertexAttribute.Position, 3, nameof(UIVertex.Position));
         Attribute(VertexAttribute.Normal, 3, nameof(UIVertex.Normal));

@@ -10,16 +10,21 @@ public abstract partial class DropdownBase<TText>
 
     Scenode? list, blocker;
 
+    public bool IsOpen => list;
+
+    /// <summary>Its children are the options of the open list, in order.</summary>
+    protected RectTransform? Lines => list ? LinesOf(list!.Transform) : null;
+
     public virtual void Show()
     {
         if (!IsActive() || !IsInteractable() || list || !template_)
             return;
-        if (template_!.Find(LayoutName) is not { ChildCount: > 0 } lines)
+        if (LinesOf(template_!) is not { ChildCount: > 0 } lines)
         {
-            EngineConsole.LogError($"{Name}: the template needs a child \"{LayoutName}\" with a line in it.", this);
+            EngineConsole.LogError($"{Name}: the template needs a line, in what it scrolls or in a child \"{LayoutName}\".", this);
             return;
         }
-        var opened = (RectTransform)Instantiate(template_.Scenode, Transform).Transform;
+        var opened = (RectTransform)Instantiate(template_!.Scenode, Transform).Transform;
         list = opened.Scenode;
         list.Name = ListName;
         list.SetActive(true);
@@ -63,10 +68,11 @@ public abstract partial class DropdownBase<TText>
         list = blocker = null;
     }
 
-    /// <summary>The children of the layout are the options, in order.</summary>
+    static RectTransform? LinesOf(Transform list) => list.GetComponent<ScrollRect>() is { } scroll ? scroll.Content : (RectTransform?)list.Find(LayoutName);
+
     void Fill(RectTransform opened, Transform line)
     {
-        var layout = (RectTransform)opened.Find(LayoutName)!;
+        var layout = LinesOf(opened)!;
         while (layout.ChildCount > 0)
             DestroyImmediate(layout.GetChild(0).Scenode);
         if (!LayoutRebuilder.Has<ILayoutGroup>(layout))
@@ -87,12 +93,19 @@ public abstract partial class DropdownBase<TText>
             };
         }
         LayoutRebuilder.ForceRebuild(layout);
-        if (layout.AnchorMax.Y <= layout.AnchorMin.Y)
+        var height = LayoutUtility.GetPreferredSize(layout, Axis.Vertical);
+        var scroll = opened.GetComponent<ScrollRect>();
+        if (scroll)
+            layout.SetSizeWithCurrentAnchors(Axis.Vertical, height);
+        var view = scroll ? scroll!.Viewport ?? opened : layout;
+        if (!scroll && view.AnchorMax.Y <= view.AnchorMin.Y)
             return;
-        // The layout grows with the list: no longer than its lines.
-        var needed = LayoutUtility.GetPreferredSize(layout, Axis.Vertical) + opened.Rect.Height - layout.Rect.Height;
+        // What shows the lines grows with the list: no longer than they are.
+        var needed = height + opened.Rect.Height - view.Rect.Height;
         if (needed < opened.Rect.Height)
             opened.SetSizeWithCurrentAnchors(Axis.Vertical, needed);
+        else if (scroll)
+            scroll!.VerticalNormalizedPosition = 1 - value_ / MathF.Max(options_.Count - 1, 1);
     }
 
     /// <summary>The object of a copy that stands where another stands in the original.</summary>

@@ -36,8 +36,11 @@ public sealed class CorvaneCodeCell : VeltBehaviour
         {
             CorvaneUIManager.DismissLoading();
             CorvaneUIManager.ShowToastLanKey("had_send_code");
-            if (this)
-                CountDown().Forget();
+            if (!this)
+                return;
+            // The note is gone before everybody has read it.
+            SetPlaceholder("input_sent_code");
+            CountDown().Forget();
         }, CorvaneInput.Fail);
     }
 
@@ -51,10 +54,12 @@ public sealed class CorvaneCodeCell : VeltBehaviour
 
     protected override void Awake()
     {
-        ((SdfText)inputField.Placeholder!).text = CorvaneLangueUtil.GetLangStr("please_input_verify_code");
+        SetPlaceholder("please_input_verify_code");
         sendButton.OnClick.AddListener(() => callback?.Invoke());
         Show();
     }
+
+    void SetPlaceholder(string key) => ((SdfText)inputField.Placeholder!).text = CorvaneLangueUtil.GetLangStr(key);
 
     async VeltTask CountDown()
     {

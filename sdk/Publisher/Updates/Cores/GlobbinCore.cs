@@ -145,7 +145,8 @@ public sealed partial class GlobbinCore : IGlobbinCore
         }
     }
 
-    async Task<SignedList> ReadList(CancellationToken stop) => new(await source.Read(SignedList.Name, stop) ?? throw UpdateFault.Refused(SignedList.Name, 404));
+    async Task<SignedList> ReadList(CancellationToken stop) =>
+        new SignedList(await source.Read(SignedList.Name, stop) ?? throw UpdateFault.Refused(SignedList.Name, 404)).OrNewerIn(settings.Folder);
 
     /// <summary>How much of each file is there.</summary>
     long[] Scan(SignedList list, bool isThorough)

@@ -1,3 +1,4 @@
+using DAraz;
 using Orvex.Utility;
 using ZResource;
 
@@ -30,6 +31,29 @@ sealed class SignedList
     public string Program { get; }
 
     public string Version { get; }
+
+    /// <summary>
+    /// The list in a folder, if it is newer. One that was signed is good for ever, so whoever answers for the publisher could
+    /// bring back what was mended since.
+    /// </summary>
+    public SignedList OrNewerIn(string folder)
+    {
+        var file = Path.Combine(folder, Name);
+        if (!File.Exists(file) || !System.Version.TryParse(Version, out var offered))
+            return this;
+        try
+        {
+            var there = new SignedList(File.ReadAllBytes(file));
+            if (!System.Version.TryParse(there.Version, out var present) || present <= offered)
+                return this;
+            ZDebug.LogError($"[Updates]The publisher offers version {Version}, which is older than {there.Version}");
+            return there;
+        }
+        catch (UpdateFault)
+        {
+            return this;
+        }
+    }
 
     public bool IsIn(string folder)
     {

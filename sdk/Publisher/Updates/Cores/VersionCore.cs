@@ -114,7 +114,7 @@ public sealed class VersionCore : IVersionCore
     {
         var source = new UpdateSource(settings.Host, $"code/{settings.Channel}");
         var folder = new UpdateFolder(settings.Folder, settings.Arriving, source, traffic, settings.MostParts, settings.SmallestPart);
-        var list = await source.Read(SignedList.Name, end.Token) is { } bytes ? new SignedList(bytes) : null;
+        var list = await source.Read(SignedList.Name, end.Token) is { } bytes ? new SignedList(bytes).OrNewerIn(settings.Folder) : null;
         // Patches are made for one program.
         if (list == null || !settings.Program.StartsWith(list.Program + ".", StringComparison.Ordinal))
         {

@@ -7,12 +7,10 @@ uniform vec4 _ProjectionParams;  // 1, near, far, 1/far
 uniform vec4 _ZBufferParams;     // linear depth of a texel z: 1 / (z * params.z + params.w) in world units
 uniform vec3 _WorldSpaceCameraPos;
 
-struct velt_Object { mat4 world; mat4 inverse; mat4 previous; uint layers, color; };
-layout(std430, binding = 0) readonly buffer velt_Objects { velt_Object velt_ObjectList[]; };
-
 #ifdef VELT_CROWD
 // Matrices of bones, three rows each, and the values of materials, from where the object says.
-layout(std430, binding = 7) readonly buffer velt_Memory { vec4 velt_Rows[]; };
+uniform samplerBuffer velt_Memory;
+#define velt_Row(at) texelFetch(velt_Memory, int(at))
 #ifndef VELT_VERTEX
 flat in uint velt_ValuesAt;
 #endif
@@ -33,6 +31,8 @@ flat out uint velt_ValuesAt;
 layout(location = 0) in vec3 velt_Position;
 layout(location = 1) in vec3 velt_Normal;
 layout(location = 2) in vec4 velt_Tangent;
+layout(location = 8) in vec4 velt_World[3];
+layout(location = 11) in vec4 velt_LastWorld[3];
 #endif
 layout(location = 3) in vec4 velt_Color;
 layout(location = 4) in vec4 velt_UV0;
@@ -42,13 +42,12 @@ layout(location = 7) in vec4 velt_UV3;
 layout(location = 15) in uvec2 velt_ObjectSlot;
 
 #ifdef VELT_CROWD
-// The slot says where bones and values begin. Before its bones each one has its place, the way back, and its last place.
+// The slot says where bones and values begin. Before its bones each one has its place, and its last place.
 mat4 velt_RowsBefore(uint rows) {
   uint at = velt_ObjectSlot.x - rows;
-  return transpose(mat4(velt_Rows[at], velt_Rows[at + 1u], velt_Rows[at + 2u], vec4(0, 0, 0, 1)));
+  return transpose(mat4(velt_Row(at), velt_Row(at + 1u), velt_Row(at + 2u), vec4(0, 0, 0, 1)));
 }
-#define velt_MatrixM velt_RowsBefore(9u)
-#define velt_MatrixInvM velt_RowsBefore(6u)
+#define velt_MatrixM velt_RowsBefore(6u)
 #define velt_MatrixPreviousM velt_RowsBefore(3u)
 #define velt_ObjectColor vec4(0)
 #define velt_ObjectShadowed float(~velt_ObjectSlot.y >> 31u)
@@ -59,21 +58,25 @@ void velt_Begin() {
   velt_ValuesAt = velt_ObjectSlot.y & 0x7FFFFFFFu;
   uvec4 at = velt_ObjectSlot.x + velt_Bones * 3u;
   for (uint row = 0u; row < 3u; row++)
-    velt_Bone[row] = velt_Rows[at.x + row] * velt_BoneWeights.x + velt_Rows[at.y + row] * velt_BoneWeights.y + velt_Rows[at.z + row] * velt_BoneWeights.z + velt_Rows[at.w + row] * velt_BoneWeights.w;
+    velt_Bone[row] = velt_Row(at.x + row) * velt_BoneWeights.x + velt_Row(at.y + row) * velt_BoneWeights.y + velt_Row(at.z + row) * velt_BoneWeights.z + velt_Row(at.w + row) * velt_BoneWeights.w;
 }
 #else
-#define velt_ObjectIndex (velt_ObjectSlot.x + velt_ObjectSlot.y * uint(gl_InstanceID))
-#define velt_MatrixM velt_ObjectList[velt_ObjectIndex].world
-#define velt_MatrixInvM velt_ObjectList[velt_ObjectIndex].inverse
+#define velt_MatrixM transpose(mat4(velt_World[0], velt_World[1], velt_World[2], vec4(0, 0, 0, 1)))
+#define velt_MatrixPreviousM transpose(mat4(velt_LastWorld[0], velt_LastWorld[1], velt_LastWorld[2], vec4(0, 0, 0, 1)))
 // Of things that are drawn at many places.
-#define velt_ObjectColor unpackUnorm4x8(velt_ObjectList[velt_ObjectIndex].color)
+#define velt_ObjectColor unpackUnorm4x8(velt_ObjectSlot.y)
 // 0 for things on which no shadow falls.
-#define velt_ObjectShadowed float(~velt_ObjectList[velt_ObjectIndex].layers >> 30u & 1u)
-#define velt_MatrixPreviousM velt_ObjectList[velt_ObjectIndex].previous
+#define velt_ObjectShadowed float(~velt_ObjectSlot.x >> 30u & 1u)
 #endif
+#define velt_MatrixInvM inverse(velt_MatrixM)
 
 vec3 velt_ObjectToWorld(vec3 p) { return (velt_MatrixM * vec4(p, 1)).xyz; }
-vec3 velt_ObjectToWorldNormal(vec3 n) { return normalize(n * mat3(velt_MatrixInvM)); }
+vec3 velt_ObjectToWorldNormal(vec3 n) {
+  mat3 m = mat3(velt_MatrixM);
+  vec3 first = cross(m[1], m[2]);
+  // As with the inverse, but for the length.
+  return normalize(first * n.x + cross(m[2], m[0]) * n.y + cross(m[0], m[1]) * n.z) * sign(dot(m[0], first));
+}
 vec3 velt_ObjectToWorldDirection(vec3 d) { return normalize(mat3(velt_MatrixM) * d); }
 vec4 velt_ObjectToClip(vec3 p) { return velt_MatrixVP * vec4(velt_ObjectToWorld(p), 1); }
 #endif

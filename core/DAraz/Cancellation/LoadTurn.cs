@@ -1,12 +1,10 @@
-using DAraz;
-
-namespace Orvex.ZGame;
+namespace DAraz;
 
 /// <summary>
 /// One of several loads of the same thing. Its source may serve somebody else by the time that a wait ends, so whoever goes on asks
 /// for it here; the turn's own number is never given again.
 /// </summary>
-readonly struct LoadTurn(ZCancelSource source, uint number)
+public readonly struct LoadTurn(ZCancelSource source, uint number)
 {
     public bool IsOver => ZCancelSource.IsCanceled(number);
 

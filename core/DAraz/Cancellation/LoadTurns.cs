@@ -1,9 +1,7 @@
-using DAraz;
-
-namespace Orvex.ZGame;
+namespace DAraz;
 
 /// <summary>Loads of one thing, of which only the latest counts.</summary>
-sealed class LoadTurns
+public sealed class LoadTurns
 {
     ZCancelSource? source;
 

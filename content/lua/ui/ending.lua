@@ -1,0 +1,55 @@
+-- How the chapter closes: the photo that was asked for hangs there for a while, then what is still ahead.
+local Album = require("play.album")
+local Frames, Bridge = Orvex.ZGame.CameraFrameCtrl.Instance, Orvex.LuaAsyncBridge
+local ALBUM, FADE, STAY = 3, 0.8, 6
+local WIDTH, HEIGHT = 1300, 760
+local Ending = class("Ending", require("ui.view"))
+
+function Ending:OnOpen()
+    Z.UIMgr:Close("photo")
+    self.ui.btn_on:AddListener(function() self:GoOn() end)
+    local photo = Album.Photos()[1]
+    self.picture = photo and Frames:ReadTextureToSystemAlbum(photo.path, ALBUM) or 0
+    if self.picture ~= 0 then self:Hang() end
+    self.ui.motween_all:DoCanvasGroup(1, FADE, false, nil)
+    if self.picture == 0 then self:GoOn() else self:After(STAY, self.GoOn) end
+end
+
+-- As large as the wall allows. Its size is known once it shows.
+function Ending:Hang()
+    local image = self.ui.rimg_photo
+    image:SetNativeTexture(self.picture)
+    StartCoroutine(function()
+        while not self.isClosed and image.width == 0 do WaitForSeconds(0.02) end
+        if self.isClosed then return end
+        local scale = math.min(WIDTH / image.width, HEIGHT / image.height)
+        self.ui.comp_frame.Scenode.Transform.SizeDelta = { x = image.width * scale + 28, y = image.height * scale + 28 }
+        self.ui.comp_frame.Scenode:SetActive(true)
+    end)
+end
+
+function Ending:GoOn()
+    if self.isLast then return self:Leave() end
+    self.isLast = true
+    self.ui.motween_ahead:DoCanvasGroup(1, FADE, false, nil)
+    self:After(STAY, self.Leave)
+end
+
+function Ending:Leave()
+    if self.isLeaving then return end
+    self.isLeaving = true
+    self.ui.motween_all:DoCanvasGroup(0, FADE, false, function() self:Close() end)
+end
+
+function Ending:OnBack()
+    self:GoOn()
+    return true
+end
+
+function Ending:OnClose()
+    if self.picture == 0 then return end
+    self.ui.rimg_photo:ClearNativeTexture()
+    Bridge.ReleaseScreenShot(self.picture)
+end
+
+return Ending

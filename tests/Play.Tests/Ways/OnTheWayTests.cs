@@ -1,0 +1,135 @@
+extern alias server;
+
+using Orvex;
+using Orvex.Utility;
+using Orvex.ZAnim;
+using Orvex.ZGame;
+using server::VexorServer.World;
+using VeltEngine;
+using Zproto;
+using static Play.Tests.Scripts;
+
+namespace Play.Tests.Ways;
+
+/// <summary>The key that runs to the task goes on where ways used to end.</summary>
+[Collection(nameof(RunningGame))]
+public sealed class OnTheWayTests : IDisposable
+{
+    const int Village = 101, Garden = 104, InVillage = 11, InForest = 12, Elder = 5, Golem = 42, Dance = 402, Stag = 301;
+
+    static readonly Vector3 hill = new(262, 0, 652), camp = new(880, 0, 740);
+
+    readonly LocalWorld world = new() { Frame = 1 / 30f };
+    readonly Player player;
+    readonly Walker walker;
+
+    public OnTheWayTests()
+    {
+        (player, walker) = (world.SignIn("nora"), new(world));
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
+        world.Until(() => Eval<bool>("return require('data.quest_data').goal ~= nil"));
+    }
+
+    public void Dispose() => world.Dispose();
+
+    static ZPathFindingMgr Ways => ZPathFindingMgr.Instance;
+
+    static ZEntity ElderHere => ZEntityMgr.Instance.GetEntity(EntityUuid.OfEntity(EEntityType.EntNpc, Elder, isClient: true))!;
+
+    [Fact]
+    public void A_place_from_the_map_is_forgotten_by_who_goes_elsewhere()
+    {
+        RunTo(Village, hill);
+        walker.Pass(2);
+        walker.Tap(KeyCode.G);
+        Assert.False(Ways.IsPathFinding);
+        walker.Pass(1);
+        walker.Tap(KeyCode.G);
+        Assert.Equal(hill.X, Eval<float>("return require('play.way').aim.place.x"));
+        walker.Pass(1);
+        Put(new(440, 48, 400, 0));
+        walker.Tap(KeyCode.G);
+        Arrive();
+        Assert.InRange(DistanceTo(ElderHere.GetLocalAttrVirtualPos()), 0, 3);
+    }
+
+    [Fact]
+    public void Whoever_dances_stops_for_it_and_who_has_walked_on_is_found()
+    {
+        ZAnimActionPlayMgr.Instance.PlayAction(Dance, true);
+        world.Until(() => Walker.State == EActorState.ActorStateAction, 1);
+        walker.Pass(1);
+        walker.Tap(KeyCode.G);
+        world.Until(() => Ways.CurStage == EPathFindingStage.EMove, 3);
+        var elder = ElderHere;
+        var place = elder.GetLocalAttrVirtualPos() + new Vector3(8, 0, 0);
+        world.Until(() =>
+        {
+            elder.SetLocalAttrVirtualPos(place);
+            return DistanceTo(place) < 2.5f && !Ways.IsPathFinding;
+        }, 60);
+    }
+
+    [Fact]
+    public void Behind_a_way_stone_he_rides_on()
+    {
+        world.Show(player, InVillage, InForest);
+        Put(new(402, 47.8f, 443, 0));
+        Run($"require('play.mounts').Call({Stag})");
+        world.Until(() => Walker.Character.GetRideStage() == ERideStage.ERiding);
+        walker.Pass(1);
+        RunTo(Village, camp);
+        world.Until(() => Walker.Character.GetRideStage() == ERideStage.ERideNone);
+        world.Until(() => Walker.Character.GetRideStage() == ERideStage.ERiding && Ways.CurStage == EPathFindingStage.EMove, 10);
+        Arrive();
+        Assert.InRange(DistanceTo(camp), 0, 3);
+    }
+
+    [Fact]
+    public void Behind_the_gate_of_the_cottage_the_way_goes_on()
+    {
+        Vector3 bed = new(470, 41, 424);
+        Put(new(430, 48, 440, 0));
+        RunTo(Garden, bed);
+        world.Until(() => SceneMgr.Instance.SceneId == Garden && Ways.CurStage == EPathFindingStage.EMove);
+        Arrive();
+        Assert.InRange(DistanceTo(bed), 0, 3);
+    }
+
+    [Fact]
+    public void The_view_is_on_the_enemy_to_whom_he_has_run()
+    {
+        Put(new(800, 35, 660, 90));
+        walker.Look(270, 20);
+        Run($"""
+            local at = Orvex.ZGame.GoalPosInfo.New(1, {Village}, {Golem}, Orvex.ZGame.EGoalPosType.Monster, 0)
+            require('play.way').Run({Village}, at.Pos, at)
+            """);
+        Arrive();
+        walker.Pass(1);
+        var way = ZEntityMgr.Instance.GetEntity(EntityUuid.OfEntity(EEntityType.EntMonster, Golem))!.GetLocalAttrVirtualPos() - Walker.Place;
+        Assert.InRange(MathF.Abs(Mathf.DeltaAngle(Camera.Main!.Transform.EulerAngles.Y, MathF.Atan2(way.X, way.Z) * Mathf.Rad2Deg)), 0, 45);
+    }
+
+    static float DistanceTo(Vector3 place) => new Vector2(place.X - Walker.Place.X, place.Z - Walker.Place.Z).Length;
+
+    void Put(Place place)
+    {
+        player.Teleport(place);
+        world.Until(() => DistanceTo(new(place.X, 0, place.Z)) < 2 && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
+        // Ways follow each other no faster.
+        walker.Pass(1);
+    }
+
+    void RunTo(int scene, Vector3 place)
+    {
+        Run($"require('play.way').Run({scene}, Vector3.New({place.X}, {place.Y}, {place.Z}))");
+        world.Until(() => Ways.CurStage == EPathFindingStage.EMove);
+    }
+
+    void Arrive()
+    {
+        world.Until(() => Ways.CurStage == EPathFindingStage.EMove);
+        world.Until(() => !Ways.IsPathFinding, 100);
+    }
+}
