@@ -91,12 +91,12 @@ static class Walks
     }
 
     /// <summary>Its log goes nowhere until the measure ends.</summary>
-    static void Start()
+    public static void Start(HostOptions? options = null)
     {
         // Content lies beside the client.
         Console.SetOut(TextWriter.Null);
         AppContext.SetData("APP_CONTEXT_BASE_DIRECTORY", Path.GetFullPath(Path.Combine(AppContext.BaseDirectory, "../../../../built/client/")));
-        EngineHost.Start(new HostOptions { Headless = true });
+        EngineHost.Start(options ?? new() { Headless = true });
         LaunchScene.Open();
         while (GameUpdater.Instance is not { Status: EGameStatus.EFinish } || SceneSwitchController.Instance.IsRunning)
             EngineHost.Step(Frame);

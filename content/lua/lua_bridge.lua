@@ -10,7 +10,7 @@ local requests = {
     -- Functions of the modules in "vm", with the values of the call.
     ON_CALL_VM_FUNC = function(vm, name) require("vm." .. vm)[name](BridgeDataCache) end,
     ON_OPEN_UI = function(view) Z.UIMgr:Open(view, BridgeDataCache) end,
-    ON_CLOSE_UI = function(view) Z.UIMgr:Close(view) end,
+    ON_CLOSE_UI = function(view) Z.UIMgr:Dismiss(view) end,
     UI_UPDATE_CAMERA_STATE = function() Z.UIMgr:Refresh() end,
 }
 

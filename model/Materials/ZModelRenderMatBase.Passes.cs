@@ -133,8 +133,7 @@ partial class ZModelRenderMatBase
         foreach (var mat in Mats)
         {
             mat.SetPassEnabled(ZShaderParam.HOME_OUTLINE, (state & EModelRenderState.HomeOutline) != 0);
-            // From afar it is thinner than a texel.
-            mat.SetPassEnabled(ZShaderParam.OUT_LINE, hasOutline && RenderLod < EModelLod.ELod2);
+            mat.SetPassEnabled(ZShaderParam.OUT_LINE, hasOutline);
             mat.SetFloat(ZShaderParam.OutlineCulllRef, culled);
             mat.SetPassEnabled(ZShaderParam.FACE_OUT_LINE, hasOutline);
             mat.SetPassEnabled(ZShaderParam.HAIR_OUT_LINE, hasOutline);

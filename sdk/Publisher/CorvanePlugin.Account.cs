@@ -1,3 +1,4 @@
+using COM.Corvane.PC;
 using COM.Corvane.SDK;
 using DAraz;
 using Halvor.Plugins.Login;
@@ -47,6 +48,7 @@ partial class CorvanePlugin
 
     void SignIn(CorvaneUserModel user)
     {
+        CorvanePCImpl.GetInstance().CancelLogout();
         _currentAccount = new(user);
         // It does not tell a sign-in that the player asked for from one of its own.
         OnLogin?.Invoke(this, new(true, 0, "", _currentAccount));

@@ -2,17 +2,19 @@ using Orvex.ZUi;
 
 namespace Orvex.ZGame;
 
-/// <summary>A mark on the map of the world that never leaves the screen.</summary>
+/// <summary>A mark on a map that never leaves the screen, or the frame that the map lies in.</summary>
 public sealed class WorldMapFlag : VeltBehaviour, IWidgetUpdater
 {
-    /// <summary>Pixels that stay free at each side of the screen.</summary>
+    [SerializeField] RectTransform? frame_;
+
+    /// <summary>Pixels that stay free at each side.</summary>
     public int LimitOffset;
 
     bool isValid_, isCheckLimit_;
     Vector3 currentLocalPos_;
     RectTransform? parentRectTrans_;
 
-    /// <summary>It waits at the side of the screen.</summary>
+    /// <summary>It waits at a side.</summary>
     public bool IsBorderLimit { get; private set; }
 
     public void Init()
@@ -34,8 +36,11 @@ public sealed class WorldMapFlag : VeltBehaviour, IWidgetUpdater
         if (!isValid_ || !isCheckLimit_ || parentRectTrans_ is not { } parent)
             return false;
         var camera = ZUiRoot.Instance.UICam;
-        var wanted = RectUtility.WorldToScreen(camera, parent.LocalToWorld.MultiplyPoint3x4(currentLocalPos_));
-        Vector2 seen = new(Limit(wanted.X, Screen.Width), Limit(wanted.Y, Screen.Height));
+        var wanted = OnScreen(parent, currentLocalPos_);
+        var (low, high) = (default(Vector2), new Vector2(Screen.Width, Screen.Height));
+        if (frame_ is { Rect: var frame })
+            (low, high) = (OnScreen(frame_, new(frame.X, frame.Y, 0)), OnScreen(frame_, new(frame.X + frame.Width, frame.Y + frame.Height, 0)));
+        Vector2 seen = new(Limit(wanted.X, low.X, high.X), Limit(wanted.Y, low.Y, high.Y));
         IsBorderLimit = seen != wanted;
         if (!IsBorderLimit)
             Transform.LocalPosition = currentLocalPos_;
@@ -43,6 +48,8 @@ public sealed class WorldMapFlag : VeltBehaviour, IWidgetUpdater
             Transform.LocalPosition = new(local.X, local.Y, 0);
         return false;
 
-        float Limit(float at, float size) => Math.Max(Math.Min(at, size - LimitOffset), LimitOffset);
+        Vector2 OnScreen(RectTransform rect, Vector3 place) => RectUtility.WorldToScreen(camera, rect.LocalToWorld.MultiplyPoint3x4(place));
+
+        float Limit(float at, float least, float most) => Math.Max(Math.Min(at, most - LimitOffset), least + LimitOffset);
     }
 }

@@ -37,7 +37,7 @@ pass "UI" tag "Unlit" {
         vec4 regions = texture(_GreyScaleMap, at);
         float opened = smoothstep(_UnlockOverRange * 1.5, _UnlockBeginRange * 1.5 - 0.2, distance(at, vec2(_UnlockPointX, _UnlockPointY)));
         float grey = dot(color.rgb, vec3(0.2126, 0.7152, 0.0722));
-        color = vec4(mix(vec3(grey), vec3(0.16, 0.19, 0.3), 0.75), color.a * regions.a * clamp(regions.r + regions.g * (1 - opened), 0, 1));
+        color = vec4(mix(vec3(grey), vec3(0.87, 0.83, 0.75), 0.75), color.a * regions.a * clamp(regions.r + regions.g * (1 - opened), 0, 1));
       }
     }
   }

@@ -1,4 +1,4 @@
-"""How things are modelled: by parts of one colour that run into each other, at three levels of detail."""
+"""How things are modelled: by parts of one colour that run into each other, at three levels of detail, or four."""
 import math
 import numpy as np
 from mathutils import Vector
@@ -40,7 +40,7 @@ class Model:
         self.detail, self.rng, self.parts, self.points = detail, np.random.default_rng(seed), [], []
 
     def fine(self, *choices):
-        return choices[self.detail]
+        return choices[min(self.detail, len(choices) - 1)]
 
     def add(self, points, faces, low, high=None, material="solid", soft=False, sway=0.0, at=(0, 0, 0), puff=None, **angles):
         """Faces of three or more corners; the colour runs from low to high over the part's height."""

@@ -7,6 +7,13 @@ from model import *
 # Trees and plants
 
 def pine(m, height, radius, layers, lean=0.0, low_tone="pine", high_tone="pine tip"):
+    if m.detail > 2:
+        # Two open pyramids on a splinter.
+        m.add([(0, height * 0.3, 0)] + [(0.5 * math.sin(2.1 * k), -0.4, 0.5 * math.cos(2.1 * k)) for k in range(3)], [(0, 1 + k, 1 + (k + 1) % 3) for k in range(3)], "bark", "bark light", soft=True)
+        for low, high, r in ((0.11, 0.62, radius), (0.5, 0.9, radius * 0.6)):
+            p = [(lean * low, height * high, 0)] + [(lean * low + r * x, height * low, r * z) for x, z in ((0, 1), (1, 0), (0, -1), (-1, 0))]
+            m.add(p, [(0, 1 + k, 1 + (k + 1) % 4) for k in range(4)], low_tone, high_tone, soft=True, sway=low + 0.2, puff=(lean * low, height * low - r * 0.6, 0))
+        return
     sides = m.fine(14, 10, 6)
     layers = m.fine(layers, max(3, layers - 2), 2)
     m.lathe([(-0.4, height * 0.036), (height * 0.2, height * 0.024), (height * 0.5, height * 0.016)], m.fine(6, 4, 3), "bark", "bark light", cap=False, soft=True)

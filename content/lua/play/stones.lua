@@ -1,7 +1,8 @@
--- Way stones, which take those anywhere who have been there. "STONES_CHANGED" follows when the player has found one.
+-- Way stones, which take those anywhere who have been there. "STONES_CHANGED" follows when the player has found one, with its row.
 local Transfers = require("utility.table_manager").TransferTableMgr
 local FOUND = 130103
-local Stones = {}
+-- found: the row of the latest, until the map has shown it
+local Stones = { found = nil }
 
 -- By the numbers under which the server keeps them; nil before it has told of them.
 local known
@@ -21,15 +22,18 @@ local function refresh()
         local pivot = transfer.PivotId
         if pivot ~= 0 and not known[pivot] and pivots()[pivot] then
             known[pivot], isNew = true, true
-            if not isFirst then Z.UIMgr:Open("tips", { id = FOUND, values = { [0] = transfer.Name } }) end
+            if not isFirst then
+                Stones.found = transfer
+                Z.UIMgr:Open("tips", { id = FOUND, values = { [0] = transfer.Name } })
+            end
         end
     end
-    if isNew then Z.Events.Send("STONES_CHANGED") end
+    if isNew then Z.Events.Send("STONES_CHANGED", Stones.found) end
 end
 
 function Stones.Init()
     Z.Events.Add("CHAR_DATA_CHANGED", refresh)
-    Z.Events.Add("ON_LOGOUT", function() known = nil end)
+    Z.Events.Add("ON_LOGOUT", function() known, Stones.found = nil, nil end)
 end
 
 return Stones

@@ -1,5 +1,5 @@
--- The screens that stay open while one plays.
-local Screens = { "surroundings", "character", "buffs", "quest_card", "minimap", "pointers", "combat", "target", "stick", "guide" }
+-- The screens that stay open while one plays. The mark of the goal lies over the others.
+local Screens = { "character", "buffs", "quest_card", "minimap", "pointers", "combat", "target", "stick", "guide", "surroundings" }
 
 function Screens.Init()
     Z.Events.Add("ON_SHOW_MAINUI", function()

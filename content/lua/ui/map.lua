@@ -5,7 +5,7 @@ local Areas, Points, Scenes, Transfers = tables.SceneAreaTableMgr, tables.SceneP
 local Maps = tables.MapInfoTableMgr
 local Bridge, Transform = Orvex.LuaAsyncBridge, ZTransformUtility
 local Player, Way, Quests, Marks = require("vm.map"), require("play.way"), require("data.quest_data"), require("ui.marks")
-local Stones = require("play.stones")
+local Stones, Fog, text = require("play.stones"), require("ui.fog"), require("utility.text")
 local World, QuestRows = Orvex.ZGame.MiniMapManager, tables.QuestTableMgr
 local IDS_PER_SCENE, IDS_PER_AREA, ROOM, SMALLEST, LARGEST, STEP = 10000000, 10000, 1, 1, 6, 1.25
 -- The marks of the place that the player chose, and of the goal.
@@ -34,6 +34,8 @@ function Map:OnOpen()
     self:On("MapResLoaded", function(_, isMiniMap)
         if not isMiniMap then self:Place() end
     end)
+    ui.flag_goal:Init()
+    self:OnEnd(function() ui.flag_goal:UnInit() end)
     self:On("QUEST_CHANGED", self.MarkGoals)
     -- Whoever came through an arch with the map in his hands.
     self:On("OnEnterScene", self.Show)
@@ -77,6 +79,16 @@ function Map:Place()
         end
     end
     self:MarkGoals()
+    self:ShowFog()
+end
+
+-- That of a stone which was found since the last look lifts now.
+function Map:ShowFog()
+    local found = Stones.found
+    if not found or found.MapId ~= self.scene then return Fog.Show(self, self.scene) end
+    Stones.found = nil
+    local stone = Points:GetRow(found.MapId * IDS_PER_SCENE + found.ScenePoint).Position
+    Fog.Show(self, self.scene, found, self.ui.map:GetMapPos(table.unpack(stone)))
 end
 
 function Map:PlaceLands()
@@ -96,7 +108,18 @@ function Map:MarkGoals()
     local quest = Quests:Tracked()
     if Quests.goal and quest ~= 0 then self:MarkGoal(Quests.goal, QuestRows:GetRow(quest).QuestName, "ui/map/quest_goal") end
     for _, offer in ipairs(Quests:Offers()) do self:MarkGoal(offer.goal, offer.name, "ui/hud/sprites/symbol_quest_new") end
+    self:HoldGoal()
     self:Refresh()
+end
+
+-- Who drags the map away still sees where it is.
+function Map:HoldGoal()
+    local ui, goal = self.ui, Quests.goal
+    local isHere = goal ~= nil and goal.SceneId == self.scene and Quests:Tracked() ~= 0
+    ui.img_goal.Scenode:SetActive(isHere)
+    if not isHere then return end
+    local at = ui.map:GetMapPos(goal.Pos.x, goal.Pos.y, goal.Pos.z)
+    ui.flag_goal:ResetLocalPos(at.x, at.y)
 end
 
 function Map:MarkGoal(goal, name, icon)
@@ -113,7 +136,8 @@ end
 
 function Map:Clear()
     self.marks:Clear()
-    self.chosen, self.under = nil, nil
+    self.ui.img_goal.Scenode:SetActive(false)
+    self.chosen, self.under, self.own = nil, nil, nil
 end
 
 -- The point in the middle of the view stays there.
@@ -123,24 +147,23 @@ function Map:Zoom(notches)
     local at, share = picture.AnchoredPosition, self.zoom / last
     self.ui.map:LuaUpdateWhenSlide(self.zoom)
     picture.AnchoredPosition = { x = at.x * share, y = at.y * share }
+    self:HoldGoal()
 end
 
--- Where on the land, from where on the picture.
+-- The mark that it meets, or else the place itself: where on the land, from where on the picture.
 function Map:Click(pointer)
     local isOn, at = Transform.ScreenPointToLocalPointInRectangle(self.ui.rimg_map.Transform, pointer.Position, nil)
     if not isOn then return end
     if not self.scene then return self:ClickLand(at) end
     local corner, scale = self.ui.map:GetMapPos(0, 0, 0), self.ui.map:GetMapPos(1, 0, 1)
     local x, z = (at.x - corner.x) / (scale.x - corner.x), (at.y - corner.y) / (scale.y - corner.y)
-    self.under = self:Under(at)
-    local own = { id = OWN, type = Marks.OWN, name = "", icon = "ui/map/own", position = { x, 0, z } }
-    self:Text(self.ui.lab_hint, "MapPlace")
-    own.name = self.ui.lab_hint.text
-    self:Mark(own)
-    self:Choose(own)
+    self.own = { id = OWN, type = Marks.OWN, name = text("MapPlace"), icon = "ui/map/own", place = Vector3.New(x, 0, z) }
+    local met
+    met, self.under = self:Under(at)
+    self:Choose(met or self.own)
 end
 
--- The ids of the mark at a place on the picture and of all that lie around it; nil where there is none.
+-- The mark at a place on the picture, and the ids of all that lie around it; nil where there is none.
 function Map:Under(at)
     local nearest, distance = nil, REACH
     for id, mark in pairs(self.marks.all) do
@@ -151,7 +174,7 @@ function Map:Under(at)
     if not nearest then return nil end
     local under, around = {}, self.ui.map:GetAroundList(nearest)
     for i = 0, around.Count - 1 do under[around[i]] = true end
-    return under
+    return self.marks.all[nearest], under
 end
 
 function Map:ClickLand(at)
@@ -165,6 +188,11 @@ end
 function Map:Choose(mark)
     if mark and mark.land then return self:Show(mark.land) end
     self.chosen = mark
+    -- It would cover the mark that was met.
+    local pin = mark == self.own and mark or nil
+    if pin ~= self.marks.all[OWN] then
+        if pin then self.marks:Add(pin) else self.marks:Remove(OWN) end
+    end
     self:Refresh()
 end
 
@@ -173,9 +201,9 @@ local function rank(mark) return mark.id == OWN and 0 or mark.goal and 1 or mark
 -- First what was clicked, then the goal of the quest, then way stones, then other places by their names: those under the pointer,
 -- and where it met none all of the land.
 function Map:Refresh()
-    local places = {}
+    local places = { self.own }
     for id, mark in pairs(self.marks.all) do
-        if not self.under or self.under[id] or id == OWN then table.insert(places, mark) end
+        if id ~= OWN and (not self.under or self.under[id]) then table.insert(places, mark) end
     end
     table.sort(places, function(a, b)
         if rank(a) ~= rank(b) then return rank(a) < rank(b) end

@@ -3,7 +3,7 @@ local tables = require("utility.table_manager")
 local Points, Zones, Tags, Transfers = tables.ScenePointInfoGlobalTableMgr, tables.ZoneEntityGlobalTableMgr, tables.SceneTagTableMgr, tables.TransferTableMgr
 local Entities = Orvex.ZGame.ZEntityMgr.Instance
 local Land, Quests, Marks = require("vm.map"), require("data.quest_data"), require("ui.marks")
-local Stones = require("play.stones")
+local Stones, Fog = require("play.stones"), require("ui.fog")
 local IDS_PER_SCENE, GOAL = 10000000, 0
 local Minimap = class("Minimap", require("ui.view"))
 
@@ -34,7 +34,7 @@ function Minimap:ShowEntity(id, isThere)
 end
 
 -- The picture of the land is there.
-function Minimap:Place()
+function Minimap:Place(found)
     self.ui.map.MapSize = self.ui.map.OriginSize
     for _, id in ipairs(self.places) do self.marks:Remove(id) end
     self.places = {}
@@ -46,6 +46,8 @@ function Minimap:Place()
         if tag.MiniShow > 0 then self:ShowPlace(-tag.Id, tonumber(scene), Zones, tonumber(zone), tag.Icon1) end
     end
     self:ShowGoal()
+    -- It lifts from where the player stands, who is always in the middle.
+    Fog.Show(self, Land.scene, found, { x = 0, y = 0 })
 end
 
 function Minimap:ShowPlace(id, scene, rows, uid, icon)

@@ -1,6 +1,6 @@
 -- Tells of a new level: its number comes down like a seal, stays for a moment and goes. Where it brings something new there is time to read.
 local Levels = require("utility.table_manager").PlayerLevelTableMgr
-local Keys = require("play.keys")
+local Keys, Notices = require("play.keys"), require("ui.notices")
 local LARGE, FALL, STAY, READ, FADE, BURN = 1.6, 0.25, 3, 8, 0.5, 1.2
 local GOLD = { r = 1, g = 0.84, b = 0.5, a = 1 }
 local Sounds = Orvex.ZAdare.ZAdareMgr.Instance
@@ -18,7 +18,14 @@ function NewLevel.Init()
     end, NewLevel)
 end
 
+function NewLevel:Hold(isHeld)
+    if not isHeld then return self:OnShow(self.argument) end
+    self.shown = nil
+    self.ui.motween_all:DoCanvasGroup(0, 0, false, nil)
+end
+
 function NewLevel:OnShow(level)
+    if Notices.isFilm then return end
     self.ui.lab_level.text = tostring(level)
     self:Text(self.ui.lab_title, "NewLevel", level)
     local isNews = Levels:GetRow(level).ExplainText ~= ""
@@ -35,9 +42,10 @@ function NewLevel:OnShow(level)
     local function burn(share) runes.Disslution = share end
     all:DoFloat(0, 1, BURN, burn, false)
     self:After(stay - BURN, function() all:DoFloat(1, 0, BURN, burn, false) end)
-    self.level = level
+    local shown = {}
+    self.shown = shown
     self:After(stay, function()
-        if self.level == level then all:DoCanvasGroup(0, FADE, false, function() self:Close() end) end
+        if self.shown == shown then all:DoCanvasGroup(0, FADE, false, function() self:Close() end) end
     end)
 end
 

@@ -2,7 +2,8 @@
 local Prompts = require("ui.prompts")
 local Sounds = Orvex.ZAdare.ZAdareMgr.Instance
 local OUT_OF_BREATH, JUMPED = 130042, 908
-local Notices = {}
+-- isFilm: nobody talks over what plays now
+local Notices = { isFilm = false }
 
 -- What the player waits for.
 local waits = {}
@@ -25,6 +26,13 @@ function Notices.Init()
     on("OnParkourStylePushItem", function(id)
         local style = require("utility.table_manager").ParkourStyleActionTableMgr:GetRow(id)
         if style then tell(JUMPED, { [0] = style.Name }) end
+    end)
+    on("CUTSCENE_HIDE_UI", function(isHidden)
+        Notices.isFilm = isHidden
+        for _, name in ipairs({ "tips", "new_level" }) do
+            local view = Z.UIMgr.open[name]
+            if view and view.isReady then view:Hold(isHidden) end
+        end
     end)
     on("BLACK_FADE_IN", function(atOnce, isWhite) Z.UIMgr:Open("curtain", { isDrawn = true, atOnce = atOnce, isWhite = isWhite }) end)
     on("BLACK_FADE_OUT", function(atOnce)

@@ -1,7 +1,7 @@
 local Session = require("login.session")
 local text = require("utility.text")
 local Device, Scope, Chosen, Last = Orvex.Utility.LocalUserDataManager, 0, "CHARACTER_LOOK", "CHARACTER_NAME"
-local Login = Orvex.SDK.ZLogin
+local Login, Updates = Orvex.SDK.ZLogin, Orvex.SDK.ZHotUpdate
 local SignIn = class("SignIn", require("ui.view"))
 
 function SignIn.Init() Z.UIMgr:Open("sign_in") end
@@ -51,7 +51,14 @@ function SignIn:Know(login)
 end
 
 -- The client may open it too, with values of its own.
-function SignIn:OnShow(message) self:Text(self.ui.lab_state, type(message) == "string" and message) end
+function SignIn:OnShow(message)
+    if type(message) == "string" then return self:Text(self.ui.lab_state, message) end
+    self:Text(self.ui.lab_state)
+    -- Who has played for long may have missed it.
+    Updates.CheckUpdate(function(_, isNew)
+        if isNew and not self.isClosed then self:Text(self.ui.lab_state, "SignInUpdate") end
+    end)
+end
 
 function SignIn:ShowLooks()
     local choice, names = self.ui.choice_look, {}

@@ -1,8 +1,8 @@
 -- One line that tells why something does not work, or what has happened: a row of MessageTable, and the values for its text. The next
--- one takes its place; those of one moment show one after the other.
+-- one takes its place; those of one moment, or of a film, show one after the other.
 local tables = require("utility.table_manager")
 local text = require("utility.text")
-local Keys = require("play.keys")
+local Keys, Notices = require("play.keys"), require("ui.notices")
 local FADE, STAY = 0.2, 3
 local Tips = class("Tips", require("ui.view"))
 local waiting, frame = {}, nil
@@ -14,7 +14,14 @@ function Tips.Tell(id, values)
     Z.UIMgr:Open("tips", tip)
 end
 
+-- A flow may wait for it.
+local function release() Weftwright.Logic.EPFlowFromLuaBridge.OnLuaFunctionCallback("MessageViewClosed") end
+
 function Tips:OnShow(tip)
+    if Notices.isFilm then
+        table.insert(waiting, tip)
+        return release()
+    end
     local row = tables.MessageTableMgr:GetRow(tip.id)
     self:Text(self.ui.lab_text, function()
         -- Servers have reasons that the table does not know.
@@ -35,10 +42,17 @@ function Tips:Leave(tip)
     if self.tip == tip then self:Close() end
 end
 
--- A flow may wait for it.
+function Tips:Hold(isHeld)
+    if not isHeld then return self:OnShow(table.remove(waiting, 1)) end
+    -- Another one to the clock that still runs for it.
+    table.insert(waiting, 1, { id = self.tip.id, values = self.tip.values })
+    self.tip = nil
+    self.ui.motween_note:DoCanvasGroup(0, 0, false, nil)
+end
+
 function Tips:OnClose()
     waiting = {}
-    Weftwright.Logic.EPFlowFromLuaBridge.OnLuaFunctionCallback("MessageViewClosed")
+    release()
 end
 
 return Tips

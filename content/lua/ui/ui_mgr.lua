@@ -94,6 +94,12 @@ function UIMgr:Close(name)
     end
 end
 
+-- The client is done with it.
+function UIMgr:Dismiss(name)
+    local view = self.open[name]
+    if view and not (view.isReady and view:OnLeave()) then self:Close(name) end
+end
+
 function UIMgr:Switch(name, argument)
     if self.open[name] then self:Close(name) else self:Open(name, argument) end
 end

@@ -33,6 +33,7 @@ return {
     bag = { layer = Layer.UILayerFunc, pointer = true, back = true, blurs = true, key = Backpack, right = true },
     map = { layer = Layer.UILayerFunc, pointer = true, back = true, key = EnableMap, blurs = true, covers = "hud" },
     figure = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Role, covers = "stage" },
+    person = { layer = Layer.UILayerFunc, pointer = true, back = true, silent = true },
     chat = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Chat, typing = true },
     quick_choice = { layer = Layer.UILayerFunc, pointer = true, back = true, key = QuickItemUsage },
     gestures = { layer = Layer.UILayerFunc, pointer = true, back = true, key = ExpressionFast },

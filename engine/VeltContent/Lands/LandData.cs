@@ -7,6 +7,9 @@ namespace VeltContent.Lands;
 /// <summary>The data assets that tell the client which tiles there are and how their ground looks.</summary>
 sealed class LandData(Landscape land)
 {
+    /// <summary>After all other ground.</summary>
+    const int FarQueue = 2011;
+
     LandSettings Settings => land.Settings;
 
     /// <param name="isFar">For the coarse ground, which gives way to the pieces near the eye.</param>
@@ -29,7 +32,8 @@ sealed class LandData(Landscape land)
             if (isFar)
                 values[$"_LayerColor{i}"] = land.ColorOf(build, layers[i].Texture);
         }
-        return new() { Shader = "Scene/Ground", Keywords = isFar ? ["_FAR_GROUND"] : [], Properties = values.ToDictionary(value => value.Key, value => JsonSerializer.SerializeToElement(value.Value)) };
+        // Most of what is far lies behind the pieces near the eye.
+        return new() { Shader = "Scene/Ground", Queue = isFar ? FarQueue : -1, Keywords = isFar ? ["_FAR_GROUND"] : [], Properties = values.ToDictionary(value => value.Key, value => JsonSerializer.SerializeToElement(value.Value)) };
     }
 
     public JsonElement Info()

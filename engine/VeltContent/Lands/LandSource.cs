@@ -19,8 +19,8 @@ sealed class LandSource(Landscape land) : ContentSource(land.File, $"{land.Terra
 
     public override IEnumerable<BuiltAsset> Build(SourceView build)
     {
-        yield return new(Far, AssetKind.Mesh, MemoryPackSerializer.Serialize(new FarGround(land.Heights, land.Width, land.Depth, land.Settings.Water.Level).Make()));
+        yield return new(Far, AssetKind.Mesh, MemoryPackSerializer.Serialize(MeshCells.Sort(new FarGround(land.Heights, land.Width, land.Depth, land.Settings.Water.Level).Make())));
         if (land.HasWater)
-            yield return new(Water, AssetKind.Mesh, MemoryPackSerializer.Serialize(GroundMesh.Water(land.Heights, land.Width, land.Depth, WaterCell, land.Settings.Water.Level)));
+            yield return new(Water, AssetKind.Mesh, MemoryPackSerializer.Serialize(MeshCells.Sort(GroundMesh.Water(land.Heights, land.Width, land.Depth, WaterCell, land.Settings.Water.Level))));
     }
 }

@@ -16,8 +16,8 @@ sealed record PropSettings(string Address, float[] LevelEnds, float Height, bool
         try
         {
             var ends = prop.Value.GetProperty("levelEnds").EnumerateArray().Select(end => end.GetSingle()).ToArray();
-            if (ends.Length is < 1 or > 3 || !ends.SequenceEqual(ends.Order()))
-                throw new ContentException(file, $"{prop.Name} needs one to three rising distances as levelEnds");
+            if (ends.Length is < 1 or > 4 || !ends.SequenceEqual(ends.Order()))
+                throw new ContentException(file, $"{prop.Name} needs one to four rising distances as levelEnds");
             return new(address, ends, prop.Value.GetProperty("size")[1].GetSingle(), prop.Value.GetProperty("collider").GetBoolean(),
                 prop.Value.TryGetProperty("tag", out var tag) ? tag.GetString()! : "",
                 prop.Value.TryGetProperty("terrain", out var terrain) ? terrain.GetInt32() : 0,

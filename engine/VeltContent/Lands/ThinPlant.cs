@@ -7,21 +7,29 @@ static class ThinPlant
 {
     const int Bent = 3;
 
+    /// <summary>A triangle covers less than a blade that keeps its width to the bend: by this share it grows to each side.</summary>
+    const float Wider = 0.17f;
+
     public static MeshData Of(MeshData plant)
     {
-        var indices = new List<int>();
+        var (positions, indices) = (plant.Positions.ToArray(), new List<int>());
         foreach (var part in PartsOf(plant))
         {
             var corners = part.DistinctBy(corner => plant.Positions[corner]).OrderBy(corner => plant.Positions[corner].Y).ToArray();
             // Two at its foot, two where it bends, and the tip.
             if (part.Count == Bent * 3 && corners.Length == Bent + 2)
+            {
+                var more = (positions[corners[1]] - positions[corners[0]]) * Wider;
+                positions[corners[0]] -= more;
+                positions[corners[1]] += more;
                 indices.AddRange([corners[0], corners[1], corners[^1]]);
+            }
             else
                 indices.AddRange(part);
         }
         return new()
         {
-            Positions = plant.Positions, Normals = plant.Normals, Colors = plant.Colors, Uvs = plant.Uvs, Indices = [[.. indices]], Center = plant.Center, Size = plant.Size,
+            Positions = positions, Normals = plant.Normals, Colors = plant.Colors, Uvs = plant.Uvs, Indices = [[.. indices]], Center = plant.Center, Size = plant.Size,
         };
     }
 

@@ -58,7 +58,7 @@ sealed class ModelSource : ContentSource
     public override IEnumerable<BuiltAsset> Build(SourceView build) =>
         Model.LogicalMeshes.Select(mesh => IsCollider(mesh)
                 ? new BuiltAsset(ColliderAddress, AssetKind.Text, MakeCollider(mesh))
-                : new BuiltAsset(AddressOf(mesh, Model.LogicalMeshes.Count), AssetKind.Mesh, MemoryPackSerializer.Serialize(Convert(mesh))))
+                : new BuiltAsset(AddressOf(mesh, Model.LogicalMeshes.Count), AssetKind.Mesh, MemoryPackSerializer.Serialize(MeshCells.Sort(Convert(mesh)))))
             .Concat(ReadClips(build).Select(clip => new BuiltAsset(clip.Item1, AssetKind.AnimationClip, MemoryPackSerializer.Serialize(clip.Item2))));
 
     /// <summary>The address of a mesh, and the materials of its parts.</summary>

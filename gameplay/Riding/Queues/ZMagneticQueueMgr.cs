@@ -65,6 +65,7 @@ public sealed partial class ZMagneticQueueMgr : ZSingleton<ZMagneticQueueMgr>, I
         if (!magneticQueueDict_.Remove(queueUuid, out var queue))
             return;
         ClearMagneticShowBuff(queue);
+        ZEntityMgr.Instance.GetEntity(queueUuid)?.ResetMagneticUserCnt();
         queue.Recycle();
     }
 
@@ -86,6 +87,7 @@ public sealed partial class ZMagneticQueueMgr : ZSingleton<ZMagneticQueueMgr>, I
         member.IsAfterUpdate = member.Uuid != queue.QueueID;
         initQueueMemberInterval(member);
         SetSlot(member);
+        TellCount(queue);
         queue.IsStale = true;
     }
 
@@ -126,6 +128,7 @@ public sealed partial class ZMagneticQueueMgr : ZSingleton<ZMagneticQueueMgr>, I
                 }
             queue.PathItem.ResetValidToTail();
         }
+        TellCount(queue);
         if (entity == null)
             return;
         initQueueMemberInterval(entity);
@@ -139,6 +142,7 @@ public sealed partial class ZMagneticQueueMgr : ZSingleton<ZMagneticQueueMgr>, I
             return;
         queue.IsStale = true;
         ZEntityHelper.SetEntityAfterUpdate(uuid, false);
+        TellCount(queue);
         UpdateMagneticShowBuff(queue);
         if (ZEntityMgr.Instance.GetEntity(uuid) is not { } entity)
             return;
@@ -149,6 +153,9 @@ public sealed partial class ZMagneticQueueMgr : ZSingleton<ZMagneticQueueMgr>, I
             MoveEffects.ShowWhile(entity, shows[Attachable], entity.GetAttrRideMagneticEnable());
         }
     }
+
+    /// <summary>Over the first one stands how many there are.</summary>
+    static void TellCount(MagneticQueueInfo queue) => ZEntityMgr.Instance.GetEntity(queue.QueueID)?.SetMagneticUserCnt(queue.MemberList.Count, Global.MagneticQueueMaxPassengerNumber);
 
     void Clear()
     {

@@ -6,6 +6,9 @@ public sealed class ZOutlinePass : ZDrawObjectsPassSingleton<ZOutlinePass>
     static readonly ShaderTag effects = new("FXOutline");
     static readonly ShaderTag[] outlines = [new("Outline"), new("Face_Outline"), new("Hair_Outline"), new("Normal_Outline")];
 
+    /// <summary>Beyond they are thinner than a texel.</summary>
+    protected override float Farthest => 32;
+
     protected override void InitTagIdList()
     {
         m_ShaderTagIdList.Clear();

@@ -18,6 +18,9 @@ public class ZDrawObjectsPass : ZScriptableRendererPass
     /// <summary>Passes of materials that the filter's layers do not hold back.</summary>
     protected virtual ShaderTag? TagOnAllLayers => null;
 
+    /// <summary>Metres from the camera.</summary>
+    protected virtual float Farthest => float.MaxValue;
+
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) => true;
 
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
@@ -26,7 +29,7 @@ public class ZDrawObjectsPass : ZScriptableRendererPass
         {
             InitTagIdList();
             var filter = m_Settings.filterSettings;
-            m_FilterSettings = new FilteringSettings { Queue = RenderQueueRange.Opaque, LayerMask = filter.LayerMask, RenderingLayerMask = (uint)filter.RenderingLayerMask, TagOnAllLayers = TagOnAllLayers };
+            m_FilterSettings = new FilteringSettings { Queue = RenderQueueRange.Opaque, LayerMask = filter.LayerMask, RenderingLayerMask = (uint)filter.RenderingLayerMask, TagOnAllLayers = TagOnAllLayers, Farthest = Farthest };
             m_RenderStateBlock = MakeStateBlock();
         }
         var queues = m_Settings.filterSettings.RenderQueueRange;

@@ -90,9 +90,11 @@ public sealed class MapTests(RunningGame game)
         Click(wayStone.UIPos);
         // With the place itself.
         world.StepUntil(() => Find<ZLoopListView>(places).ItemTotalCount == near.Count + 1);
+        Assert.True(Find<ZButton>("map/panel/travel").Interactable);
         Assert.True(near.Count < all.Count);
         Click(new(0, -Find<RectTransform>("map/frame/picture").SizeDelta.Y / 2 + 1));
         world.StepUntil(() => Find<ZLoopListView>(places).ItemTotalCount == all.Count + 1);
+        Assert.False(Find<ZButton>("map/panel/travel").Interactable);
         CallLuaBridge.CloseUI("map");
         world.StepUntil(() => !Exists("map"));
 

@@ -16,7 +16,7 @@ public sealed class LandFileTests
     [InlineData("placements.json", "\"bell_tower\": [[", "\"bell_tower\": [[1, 2, 3, 4, 0], [", "bell_tower [1, 2, 3, 4, 0] has no size")]
     [InlineData("placements.json", "\"bell_tower\": [[", "\"bell_tower\": [[1, 2, \"x\", 4, 1], [", "bell_tower [1, 2, \"x\", 4, 1] is not x, y, z, yaw and scale")]
     [InlineData("placements.json", "\"props\"", "\"things\"", "it has no props")]
-    [InlineData("props.json", "\"levelEnds\": [", "\"levelEnds\": [9000, ", "needs one to three rising distances as levelEnds")]
+    [InlineData("props.json", "\"levelEnds\": [", "\"levelEnds\": [9000, ", "needs one to four rising distances as levelEnds")]
     [InlineData("props.json", "\"collider\"", "\"solid\"", "needs levelEnds, a size of three metres and collider")]
     [InlineData("props.json", "\"size\": [", "\"size\": [], \"old\": [", "needs levelEnds, a size of three metres and collider")]
     public void A_mistake_is_told_with_its_file_and_entry(string file, string old, string wrong, string message)

@@ -37,12 +37,12 @@ public class RendererTests
             """));
     }
 
-    static string Order(Camera camera, SortFlags flags, RenderQueueRange queue)
+    static string Order(Camera camera, SortFlags flags, RenderQueueRange queue, float farthest = float.MaxValue)
     {
         Assert.True(camera.TryGetCullingParameters(out var parameters));
         var drawing = new DrawingSettings(tags[0], new SortingSettings(camera) { Flags = flags });
         drawing.SetTag(1, tags[1]);
-        return DrawQueue.Describe(new RenderContext().Cull(ref parameters), drawing, new FilteringSettings { Queue = queue }).Replace('\n', ' ');
+        return DrawQueue.Describe(new RenderContext().Cull(ref parameters), drawing, new FilteringSettings { Queue = queue, Farthest = farthest }).Replace('\n', ' ');
     }
 
     [Fact]
@@ -59,6 +59,7 @@ public class RendererTests
         Add("below", new(0, 0, 3), solid).SortingLayer = -1;
 
         Assert.Equal("below[0] Unlit near[0] Unlit far[0] Unlit cut[0] Unlit", Order(camera, SortFlags.CommonOpaque, RenderQueueRange.Opaque));
+        Assert.Equal("below[0] Unlit near[0] Unlit cut[0] Unlit", Order(camera, SortFlags.CommonOpaque, RenderQueueRange.Opaque, farthest: 8));
         Assert.Equal("glass[0] Unlit cut[2] Unlit above[0] Unlit", Order(camera, SortFlags.CommonTransparent, RenderQueueRange.Transparent));
     }
 

@@ -28,6 +28,8 @@ public sealed class QueueTests : Meadow
         walker.Tap(KeyCode.F);
         world.Until(() => ZMagneticQueueMgr.Instance.GetQueueMemberCount(other.Uuid) == 2 && !ZInteractionMgr.Instance.CheckInteractionUI(other.Uuid, HangOn), 3);
 
+        Assert.Equal(2, friend.PureComponents.Get<AttrMagneticUserCntComponent>().Value);
+
         // To the east, then to the north.
         var way = new List<Vector3>();
         for (var i = 0; i <= 60; i++)

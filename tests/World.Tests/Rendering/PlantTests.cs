@@ -1,4 +1,5 @@
 using Engine.Tests;
+using Engine.Tests.Content;
 using Halvor.Rendering;
 using Landscapes;
 using Orvex.Utility.Quality;
@@ -46,6 +47,17 @@ public class PlantTests
         plants.ResetDrawers((int)EVegetationBlocks.E3x3);
         Assert.Empty(village.Log);
     });
+
+    [Theory]
+    [InlineData("grass_short", 30)]   // straight blades are one triangle each anyway
+    [InlineData("grass_tall", 13)]    // instead of 39
+    public void Thin_plants_have_one_triangle_for_a_blade(string plant, int triangles)
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        using var content = ContentFolder.OfProgram(ContentFolder.Lands);
+        content.Open();
+        Assert.Equal((uint)triangles * 3, content.Load<Mesh>($"vegetation/world/{plant}_thin")!.IndexCount(0));
+    }
 
     static int Draws(Action<CommandList> draw)
     {

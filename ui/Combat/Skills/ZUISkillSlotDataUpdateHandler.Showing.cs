@@ -218,9 +218,9 @@ partial class ZUISkillSlotDataUpdateHandler
 
     void refreshAutoBattle()
     {
+        var isOn = isAutoBattle_ = IsAutoBattle;
         if (!autoBattleRoot_)
             return;
-        var isOn = Player?.GetAttr<bool>(EAttrLocalType.EAutoBattleSwitch) == true;
         if (isOn)
             isOn = !SkillControlDataMgr.Instance.IsAISlotLocked(slotKey_)
                 && (slotKey_ == 0 || !SkillSlotPositionTableBase.Rows.TryGetValue(slotKey_, out var row) || row.SlotType == 0);

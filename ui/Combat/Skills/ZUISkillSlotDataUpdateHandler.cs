@@ -28,7 +28,7 @@ public sealed partial class ZUISkillSlotDataUpdateHandler : VeltBehaviour
     readonly ZEventHandler<int, int> onSkillSlotChanged_;
     readonly ZEventHandler<int, bool> onInputAttackEvent_;
     int slotKey_, beforeWeaponId_ = Unbound, elementalId_ = 1;
-    bool isDisable_, isInCd_, showSkillLabel_, isHideUI_, checkFlowCanUseFlag_, stateEndableUsed_ = true;
+    bool isDisable_, isInCd_, showSkillLabel_, isHideUI_, checkFlowCanUseFlag_, isAutoBattle_, stateEndableUsed_ = true;
     float curClickEffectShowTime_;
     EActorState beforeFrameState_;
     EUISkillSlotStyle btnSlotStyle_;
@@ -41,6 +41,8 @@ public sealed partial class ZUISkillSlotDataUpdateHandler : VeltBehaviour
     public ZUISkillSlotDataUpdateHandler() => (onSkillSlotChanged_, onInputAttackEvent_) = (new(onSkillUpdate), new(onInputAttack));
 
     static ZEntity? Player => ZEntityMgr.Instance.PlayerEnt;
+
+    static bool IsAutoBattle => Player?.GetAttr<bool>(EAttrLocalType.EAutoBattleSwitch) == true;
 
     public void Init()
     {
@@ -112,6 +114,8 @@ public sealed partial class ZUISkillSlotDataUpdateHandler : VeltBehaviour
     {
         checkStateEnableUse(false);
         checkFlowCtrlEnaleUse();
+        if (isAutoBattle_ != IsAutoBattle)
+            refreshAutoBattle();
         if (curClickEffectShowTime_ > 0 && (curClickEffectShowTime_ = Math.Max(0, curClickEffectShowTime_ - Time.DeltaTime)) == 0)
             clickEffect_!.SetEffectGoVisible(false);
     }

@@ -84,6 +84,12 @@ pass "Creature" tag "Forward" {
     out float height; // above the feet
     out float trail;
     flat out vec3 dye1, dye2, dye3, skin;
+#ifdef VELT_CROWD
+    // So many rows lie between those of one garment and the next.
+#define ofGarment(kind, step) velt_Row(kind##_0_Row + uint(step * garment))
+#else
+#define ofGarment(kind, step) vec4[](kind##_0, kind##_1, kind##_2, kind##_3)[garment]
+#endif
     void main() {
       world = velt_ObjectToWorld(velt_Position);
       world.y += _RaiseHeight;
@@ -103,29 +109,23 @@ pass "Creature" tag "Forward" {
       gl_Position = velt_WorldToClip(world);
       uv = velt_UV0.xy;
       front = velt_UV1.xy;
-      skin = vec3(0);
-      dye1 = any(greaterThan(_BaseColor_Red_0.rgb, vec3(0))) ? _BaseColor_Red_0.rgb : _MainColor_0.rgb;
-      dye2 = _BaseColor_Green_0.rgb;
-      dye3 = _BaseColor_Blue_0.rgb;
+      // Every garment has its own part of the picture.
+      int garment = 0;
+      if (_Part > 0.5 && _UVOffset.x < 0.5) {
+        uv = velt_UV1.xy;
+        garment = uv.y < 0.5 ? uv.x < 0.5 ? 0 : 2 : uv.x < 0.5 ? 3 : 1;
+      }
+      skin = garment == 1 ? _MainColor_Skin.rgb : vec3(0);
+      dye1 = ofGarment(_BaseColor_Red, 3).rgb;
+      dye2 = ofGarment(_BaseColor_Green, 3).rgb;
+      dye3 = ofGarment(_BaseColor_Blue, 3).rgb;
       if (_Part > 0.5) {
-        dye1 = _BaseColor_Red_0.rgb;
-        vec4 bright = _BaseIntensityGroup_0;
-        // Every garment has its own part of the picture.
-        if (_UVOffset.x < 0.5)
-          uv = velt_UV1.xy;
-        if (_UVOffset.x > 0.5 || uv.y < 0.5 && uv.x < 0.5) {
-        } else if (uv.y < 0.5) {
-          dye1 = _BaseColor_Red_2.rgb;  dye2 = _BaseColor_Green_2.rgb;  dye3 = _BaseColor_Blue_2.rgb;  bright = _BaseIntensityGroup_2;
-        } else if (uv.x < 0.5) {
-          dye1 = _BaseColor_Red_3.rgb;  dye2 = _BaseColor_Green_3.rgb;  dye3 = _BaseColor_Blue_3.rgb;  bright = _BaseIntensityGroup_3;
-        } else {
-          dye1 = _BaseColor_Red_1.rgb;  dye2 = _BaseColor_Green_1.rgb;  dye3 = _BaseColor_Blue_1.rgb;  bright = _BaseIntensityGroup_1;
-          skin = _MainColor_Skin.rgb;
-        }
+        vec3 bright = ofGarment(_BaseIntensityGroup, 1).rgb;
         dye1 *= bright.r;
         dye2 *= bright.g;
         dye3 *= bright.b;
-      }
+      } else if (all(lessThanEqual(dye1, vec3(0))))
+        dye1 = _MainColor_0.rgb;
     }
   }
   fragment {

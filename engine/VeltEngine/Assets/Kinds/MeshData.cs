@@ -17,4 +17,6 @@ sealed partial class MeshData
     public Vector3 Center, Size;
     /// <summary>Code reads the vertices.</summary>
     public bool Readable;
+    /// <summary>Of its one sub-mesh; none for what is seen as a whole.</summary>
+    public MeshCell[] Cells = [];
 }

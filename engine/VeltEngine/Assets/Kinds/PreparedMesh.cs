@@ -33,7 +33,7 @@ sealed class PreparedMesh : PreparedAsset
                 mesh.SetUVs<Vector2>(i, data.Uvs[i]);
         for (var i = 0; i < data.Indices.Length; i++)
             mesh.SetIndices<int>(data.Indices[i], Topology.Triangles, i, updateBounds: false);
-        mesh.Bounds = new(data.Center, data.Size);
+        (mesh.Bounds, mesh.Cells) = (new(data.Center, data.Size), data.Cells);
         mesh.Upload(dropCpuCopy: !data.Readable);
         return mesh;
     }

@@ -124,7 +124,7 @@ static class DrawQueue
 
     static void Fill(CullingResults seen, in DrawingSettings d, in FilteringSettings f)
     {
-        if ((d.Sorting.Flags & (SortFlags.BackToFront | SortFlags.QuantizedFrontToBack)) != 0)
+        if ((d.Sorting.Flags & (SortFlags.BackToFront | SortFlags.QuantizedFrontToBack)) != 0 || f.Farthest < float.MaxValue)
             depth = d.Sorting.Camera.WorldToCamera.GetRow(2);
         var layers = f.ExcludeMotionVectorObjects ? f.RenderingLayerMask & ~Renderer.MotionVectorLayer : f.RenderingLayerMask;
         foreach (var renderer in seen.Renderers)
@@ -176,7 +176,7 @@ static class DrawQueue
     static void Add(in DrawItem item, int layer, int sortingOrder, Vector3 center, in DrawingSettings d, in FilteringSettings f, string? onlyTag = null)
     {
         var material = item.Material!;
-        if (!f.Queue.Contains(material.RenderQueue))
+        if (!f.Queue.Contains(material.RenderQueue) || f.Farthest < float.MaxValue && DepthBand.DepthOf(depth, center) > f.Farthest)
             return;
         var look = item.IsCrowd ? material.Likeness : material.InstanceId;
         // What is drawn alike stands side by side.

@@ -10,6 +10,8 @@ public struct FilteringSettings()
     public bool ExcludeMotionVectorObjects;
     /// <summary>Passes with this tag are drawn on all layers.</summary>
     public ShaderTag? TagOnAllLayers;
+    /// <summary>Metres along the view. Crowds are parted at 2, 8, 32, 128 and so on, and stay or go as a whole.</summary>
+    public float Farthest = float.MaxValue;
 
     /// <param name="onlyTag">Null where all passes are drawn.</param>
     internal readonly bool Lets(int layer, out string? onlyTag)

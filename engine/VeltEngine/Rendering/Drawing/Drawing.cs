@@ -10,6 +10,10 @@ internal static unsafe class Drawing
         inverseViewProjectionId = Shader.PropertyId("velt_MatrixInvVP"), mainTextureId = Shader.PropertyId("_MainTex");
     static readonly MaterialPropertyBlock blitValues = new();
 
+    /// <summary>Of the view; before the nearest and behind the farthest plane may lie what throws shadows.</summary>
+    const int Sides = 4;
+
+    static readonly Plane[] planes = new Plane[6];
     static uint emptyVertexArray;
     static Mesh? screenTriangle;
     static Material? copyMaterial;
@@ -50,7 +54,26 @@ internal static unsafe class Drawing
         for (var i = first; i <= last; i++)
         {
             Prepare(material, i, block);
-            DrawInstances(vertices, mesh, subMesh, renderer is null ? ObjectRecords.Add(world) : ObjectRecords.Add(renderer, world), 1);
+            var record = renderer is null ? ObjectRecords.Add(world) : ObjectRecords.Add(renderer, world);
+            if (mesh.Cells.Length == 0)
+                DrawInstances(vertices, mesh, subMesh, record, 1);
+            else
+                DrawCells(vertices, mesh.Cells, world, record);
+        }
+    }
+
+    /// <summary>Neighbours that are in view go together.</summary>
+    static void DrawCells(uint vertexArray, MeshCell[] cells, in Matrix4x4 world, uint record)
+    {
+        GraphicsDevice.Gl.BindVertexArray(vertexArray);
+        FrustumPlanes.Of(Projection * View * world, planes);
+        var view = new Frustum(planes.AsSpan(0, Sides));
+        for (int i = 0, first; i < cells.Length; i++)
+        {
+            for (first = i; i < cells.Length && view.Touches(cells[i].Bounds); i++) ;
+            if (i > first)
+                GraphicsDevice.Gl.DrawElementsInstancedBaseInstance(PrimitiveType.Triangles, (uint)(cells[i - 1].First + cells[i - 1].Count - cells[first].First), DrawElementsType.UnsignedInt,
+                    (void*)(cells[first].First * sizeof(int)), 1, record);
         }
     }
 

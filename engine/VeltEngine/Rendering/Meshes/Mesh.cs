@@ -30,6 +30,7 @@ public sealed partial class Mesh : VeltObject
     public bool Readable { get; private set; } = true;
     public Matrix4x4[] BindPoses { get; set; } = [];
     public Bounds Bounds { get => bounds; set => bounds = value; }
+    internal MeshCell[] Cells { get; set; } = [];
 
     public int SubMeshCount
     {

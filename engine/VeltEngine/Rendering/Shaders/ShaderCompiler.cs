@@ -91,9 +91,11 @@ internal static partial class ShaderCompiler
             .Append("\n#undef main\nvoid main() { velt_Begin(); velt_Main(); }\n").ToString();
     }
 
+    /// <summary>Its row has a name too: properties of a kind can be chosen by a number.</summary>
     static void DefineAt(StringBuilder text, ShaderProperty property, int place) =>
-        text.Append("#define ").Append(property.Name).Append(property.Kind == PropertyKind.Int ? " int" : " ").Append("(velt_Row(velt_ValuesAt + ").Append(place)
-            .Append(property.Kind is PropertyKind.Float or PropertyKind.Int ? "u).x)\n" : "u))\n");
+        text.Append("#define ").Append(property.Name).Append("_Row (velt_ValuesAt + ").Append(place).Append("u)\n")
+            .Append("#define ").Append(property.Name).Append(property.Kind == PropertyKind.Int ? " int" : " ").Append("(velt_Row(").Append(property.Name)
+            .Append(property.Kind is PropertyKind.Float or PropertyKind.Int ? "_Row).x)\n" : "_Row))\n");
 
     /// <summary>A value may have the keyword's plain name, so that stays free.</summary>
     static string DefineOf(string keyword) => keyword.StartsWith('_') ? "KW" + keyword : "KW_" + keyword;

@@ -1,0 +1,32 @@
+-- Fog on a map over the parts of a land whose way stones the player has not found. The land's pictures in "regions" are numbered as its stones are.
+local Stones, Transfers = require("play.stones"), require("utility.table_manager").TransferTableMgr
+local Regions, Screen = DAraz.Pool.Collections.ZList_int, VeltEngine.Screen
+local Fog = {}
+
+local function stonesOf(land)
+    local stones = {}
+    for _, transfer in pairs(Transfers:GetDatas()) do
+        if transfer.MapId == land and transfer.PivotId ~= 0 then table.insert(stones, transfer) end
+    end
+    table.sort(stones, function(one, other) return one.Id < other.Id end)
+    return stones
+end
+
+-- found: a stone whose fog lifts just now; at: where that begins, from the middle of the view that the picture lies in
+function Fog.Show(view, land, found, at)
+    local opening, hidden, open = Regions.Rent(), Regions.Rent(), Regions.Rent()
+    for place, stone in ipairs(stonesOf(land)) do
+        (stone == found and opening or Stones.IsOpen(stone) and open or hidden):Add(place - 1)
+    end
+    local hasFog = opening.Count + hidden.Count > 0
+    if hasFog or view.hasFog then
+        view.ui.map:SetMapMask(land, opening, hidden, open, function()
+            if not found or view.isClosed then return end
+            view.ui.map:PlayMapMaskAnim({ x = Screen.Width / 2 + at.x, y = Screen.Height / 2 + at.y }, false, function() Fog.Show(view, land) end)
+        end, function() end)
+    end
+    view.hasFog = hasFog
+    for _, regions in ipairs({ opening, hidden, open }) do regions:Recycle() end
+end
+
+return Fog

@@ -1,0 +1,45 @@
+using Engine.Tests;
+using Orvex.ZGame;
+using Orvex.ZInput;
+using Orvex.ZUi;
+using Play.Tests.Rides;
+using VeltEngine;
+using static Client.Tests.Views;
+
+namespace Play.Tests.Screens;
+
+[Collection(nameof(RunningGame))]
+public sealed class ClickedPersonTests : Meadow
+{
+    /// <summary>With the key that frees the pointer.</summary>
+    [Fact]
+    public void A_click_on_somebody_tells_who_it_is()
+    {
+        var other = Meet(beside: 4);
+        walker.Look(70, 10);
+        Hold(KeyCode.LeftAlt, true);
+        world.Until(() => !ZMouseManager.Instance.IsMouseLock);
+        Click(ZEntityMgr.Instance.GetEntity(other.Uuid)!);
+        world.Until(() => Exists("person/card/name"));
+        Assert.Equal((other.Name, "Level 1"), (Text("person/card/name"), Text("person/card/level")));
+        Hold(KeyCode.LeftAlt, false);
+
+        Click(Me);
+        world.Until(() => !Exists("person"));
+        Click(ZEntityMgr.Instance.GetEntity(other.Uuid)!);
+        world.Until(() => Exists("person/card/look"));
+        UiDriver.Click(Find<ZButton>("person/card/look"));
+        world.Until(() => Exists("figure/panel/name") && !Exists("person"));
+        Assert.Equal(other.Name, Text("figure/panel/name"));
+
+        void Click(ZEntity who)
+        {
+            var at = Camera.Main!.WorldToScreen(who.GetAttrGoPosition() + Vector3.Up);
+            UiDriver.MoveTo(new(at.X, at.Y));
+            UiDriver.Press();
+            walker.Pass(0.1f);
+            UiDriver.Release();
+            walker.Pass(0.1f);
+        }
+    }
+}
