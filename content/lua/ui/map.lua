@@ -37,6 +37,7 @@ function Map:OnOpen()
     ui.flag_goal:Init()
     self:OnEnd(function() ui.flag_goal:UnInit() end)
     self:On("QUEST_CHANGED", self.MarkGoals)
+    self:On("STONES_CHANGED", self.AddStones)
     -- Whoever came through an arch with the map in his hands.
     self:On("OnEnterScene", self.Show)
     self:Show(Player.scene)
@@ -67,12 +68,7 @@ function Map:Place()
     self.ui.map:LuaUpdateWhenSlide(self.zoom)
     self.ui.rimg_map.Transform.AnchoredPosition = { x = 0, y = 0 }
     if not self.scene then return self:PlaceLands() end
-    for _, transfer in pairs(Transfers:GetDatas()) do
-        local point = transfer.MapId == self.scene and Stones.IsOpen(transfer) and Points:GetRow(self.scene * IDS_PER_SCENE + transfer.ScenePoint)
-        if point then
-            self:Mark({ id = transfer.Id, type = Marks.PLACE, name = transfer.Name, icon = "ui/map/way_stone", position = point.Position, transfer = transfer.Id })
-        end
-    end
+    self:MarkStones()
     for _, area in pairs(Areas:GetDatas()) do
         if area.Id // IDS_PER_AREA == self.scene and area.RegionType ~= ROOM then
             self:Mark({ id = area.Id, type = Marks.PLACE, name = area.Name, position = area.NamePosition })
@@ -89,6 +85,23 @@ function Map:ShowFog()
     Stones.found = nil
     local stone = Points:GetRow(found.MapId * IDS_PER_SCENE + found.ScenePoint).Position
     Fog.Show(self, self.scene, found, self.ui.map:GetMapPos(table.unpack(stone)))
+end
+
+-- Found while the map is open. Before the picture is there, all marks are still to come.
+function Map:AddStones()
+    if not self.scene or not self.ui.rimg_map.Texture then return end
+    self:MarkStones()
+    self:ShowFog()
+    self:Refresh()
+end
+
+function Map:MarkStones()
+    for _, transfer in pairs(Transfers:GetDatas()) do
+        local point = transfer.MapId == self.scene and Stones.IsOpen(transfer) and Points:GetRow(self.scene * IDS_PER_SCENE + transfer.ScenePoint)
+        if point then
+            self:Mark({ id = transfer.Id, type = Marks.PLACE, name = transfer.Name, icon = "ui/map/way_stone", position = point.Position, transfer = transfer.Id })
+        end
+    end
 end
 
 function Map:PlaceLands()

@@ -57,19 +57,23 @@ public sealed class MapTests(RunningGame game)
         world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
         CallLuaBridge.OpenUI("map");
         world.StepUntil(() => Exists("map/frame/picture") && Find<ZRawImage>("map/frame/picture").Texture?.Width == 2048);
-        player.Order(Pass);
         var marks = new List<MapFlag>();
-        world.StepUntil(() => SceneMgr.Instance.SceneId == Pass && !SceneSwitchController.Instance.IsRunning && Find<ZRawImage>("map/frame/picture").Texture?.Width == 1408 && WayStone() != null);
-        var (map, stone) = (Find<EnlargedMiniMap>("map"), WayStone()!);
+        // The places are marked: what is found now comes in beside them.
+        world.StepUntil(() => WayStone(12) == null && marks.Count > 0);
+        world.Show(player, 12);
+        world.StepUntil(() => WayStone(12) != null);
+        player.Order(Pass);
+        world.StepUntil(() => SceneMgr.Instance.SceneId == Pass && !SceneSwitchController.Instance.IsRunning && Find<ZRawImage>("map/frame/picture").Texture?.Width == 1408 && WayStone(13) != null);
+        var (map, stone) = (Find<EnlargedMiniMap>("map"), WayStone(13)!);
         Assert.Equal(map.GetMapPos(stone.WorldPos.X, 0, stone.WorldPos.Z), stone.UIPos);
         Assert.DoesNotContain(marks, mark => mark.Id is 11 or 12);
         CallLuaBridge.CloseUI("map");
         world.StepUntil(() => !Exists("map"));
 
-        MapFlag? WayStone()
+        MapFlag? WayStone(int id)
         {
             Find<RectTransform>("map/frame/picture/marks").GetComponentsInChildren(false, marks);
-            return marks.Find(mark => mark.Id == 13);
+            return marks.Find(mark => mark.Id == id);
         }
     }
 
