@@ -29,7 +29,7 @@ static class KeyPresses
             .. Enumerable.Range((int)MouseElement.LeftButton, (int)MouseElement.ScrollWheel).Select(button => new InputEvent(InputKind.MouseDown, 0, button, 0, 0)),
         ];
 
-        readonly InputDeviceService devices = new();
+        readonly InputDeviceService devices = new(new InputixInputDeviceFactory());
         readonly InputPollingService polling;
         readonly InputStateMachineService keys;
         readonly InputActionService actions;
@@ -53,12 +53,14 @@ static class KeyPresses
             var service = new InputConfigService(files);
             var (modifiers, schemes) = (new InputModifierService(service), new InputControlSchemeService(service));
             keys = new(modifiers, schemes, service);
-            polling = new(devices, keys);
+            polling = new(devices);
             actions = new(service, schemes, modifiers, keys);
             devices.Init();
             service.Init();
             schemes.Init();
             polling.Init();
+            polling.AddKeyListener(keys);
+            polling.AddAxisListener(keys);
             keys.Init();
             actions.Init();
             schemes.ActivateScheme(InputControlSchemeIds.Play);

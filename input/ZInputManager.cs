@@ -22,9 +22,9 @@ public sealed partial class ZInputManager : ZSingleton<ZInputManager>, ILifecycl
         InputConfigService = new(inputSaveLoadService_);
         InputModifierService = new(InputConfigService);
         InputControlSchemeService = new(InputConfigService);
-        InputDeviceService = new();
+        InputDeviceService = new(new InputixInputDeviceFactory());
         InputStateMachineService = new(InputModifierService, InputControlSchemeService, InputConfigService);
-        InputPollingService = new(InputDeviceService, InputStateMachineService);
+        InputPollingService = new(InputDeviceService);
         InputActionService = new(InputConfigService, InputControlSchemeService, InputModifierService, InputStateMachineService);
         InputActionKeybindingService = new(InputConfigService, InputModifierService, InputDeviceService);
         InputDeviceWatcher = new(InputDeviceService);
@@ -38,7 +38,7 @@ public sealed partial class ZInputManager : ZSingleton<ZInputManager>, ILifecycl
     public InputActionService InputActionService { get; }
     public InputActionKeybindingService InputActionKeybindingService { get; }
     public InputDeviceWatcher InputDeviceWatcher { get; }
-    InputStateMachineService InputStateMachineService { get; }
+    public InputStateMachineService InputStateMachineService { get; }
 
     /// <summary>All that the player does reaches the actions.</summary>
     public bool IsReady { get; private set; }
@@ -68,6 +68,8 @@ public sealed partial class ZInputManager : ZSingleton<ZInputManager>, ILifecycl
         InputConfigService.Init();
         InputControlSchemeService.Init();
         InputPollingService.Init();
+        InputPollingService.AddKeyListener(InputStateMachineService);
+        InputPollingService.AddAxisListener(InputStateMachineService);
         InputStateMachineService.Init();
         InputActionService.Init();
         InputDeviceService.SetGamepadDeviceMatchRule(inputixManagerGo_.GetComponent<GamepadMatchRule>());

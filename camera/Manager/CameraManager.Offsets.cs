@@ -59,6 +59,8 @@ partial class CameraManager
             (accrueShakeCount_, lastShakeTime_) = (0, -1);
         extension.m_Offset = isCameraShake_ || isSkillCameraOffset_ ? CameraOffsetAttachment
             : IsSkillCameraOffsetInterruptDamping ? CalculateOffsetResume(extension.m_Offset, deltaTime) : default;
+        extension.SkillLookAt = isSkillCameraOffset_ ? CameraTrackObjectAttachment
+            : IsSkillCameraOffsetInterruptDamping ? CalculateOffsetResume(extension.SkillLookAt, deltaTime) : default;
         if (extension.m_Offset.SquaredLength >= 1e-10f)
             lastShakeTime_ = now;
     }

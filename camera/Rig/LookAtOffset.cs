@@ -10,11 +10,14 @@ public sealed class LookAtOffset : CamrigExtension
     public Vector3 m_Offset, m_LookatOffset;
     public RigStage m_ApplyAfter = RigStage.Aim;
 
+    /// <summary>What a skill adds to the latter.</summary>
+    public Vector3 SkillLookAt { get; set; }
+
     protected override void PostPipelineStage(CamrigCameraBase cam, RigStage stage, ref CameraState state, float deltaTime)
     {
         if (stage != m_ApplyAfter)
             return;
-        var lookAt = state.RawOrientation * m_LookatOffset;
+        var lookAt = state.RawOrientation * (m_LookatOffset + SkillLookAt);
         state.PositionCorrection += state.RawOrientation * m_Offset;
         state.ReferenceLookAt += lookAt;
         if (lookAt != Vector3.Zero)

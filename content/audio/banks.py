@@ -6,7 +6,14 @@ from synth import FOLDER
 # Decibels over the hours of the day; both curves together are always equally loud.
 BY_DAY = {"parameter": "time_of_day", "target": "gain", "points": [[5, -96], [5.3, -16], [6, -3], [6.7, 0], [19.3, 0], [20, -3], [20.7, -16], [21, -96]]}
 BY_NIGHT = {"parameter": "time_of_day", "target": "gain", "points": [[5.3, 0], [6, -3], [6.7, -16], [7, -96], [19, -96], [19.3, -16], [20, -3], [20.7, 0]]}
+# Birds fall silent in the rain.
+DRY = {"parameter": "rain", "target": "gain", "points": [[0, 0], [0.4, -8], [0.8, -30], [1, -96]]}
+WET = {"parameter": "rain", "target": "gain", "points": [[0, -96], [0.05, -34], [0.4, -10], [1, 0]]}
 ON_HEIGHTS = {"parameter": "Player_Height", "target": "gain", "points": [[70, -96], [90, -18], [130, 0]]}
+
+# How loud the player wants what others do. His own sounds are told a value of their own.
+OTHERS = {"parameter": "P3_Volume", "target": "gain", "points": [[0, -96], [1, -40], [50, -12], [100, 0]]}
+INDOORS = {"parameter": "time_of_day", "target": "lowPass", "points": [[0, 600]]}
 
 GROUNDS = {"": "earth", "Grass": "grass", "Earth": "earth", "Stone": "stone", "Sand": "sand", "Wood": "wood", "Water": "water", "Snow": "snow"}
 VOICES = {"": "female", "F03": "female", "M01": "male"}
@@ -46,7 +53,7 @@ def interface():
 
 
 def characters():
-    bank = Bank("Characters", bus="SFX", range=25)
+    bank = Bank("Characters", bus="SFX", range=25, curves=[OTHERS])
     # A switch chooses one file only, so every variant is a sound of its own.
     for what, part, count in (("Step", "", 5), ("Land", "_land", 3)):
         for i in range(1, count + 1):
@@ -61,7 +68,11 @@ def characters():
     for i in range(1, 6):
         bank.sounds[f"MountStep_{i}"] = {**bank.sounds[f"Step_{i}"], "range": 35, "pitch": [-450, -250], "gain": 2}
     bank.add_any("Mount_Step", [f"MountStep_{i}" for i in range(1, 6)])
-    for event, file in {"Cloth": "cloth", "Jump": "jump", "Dash": "dash", "GliderOpen": "glider_open", "GliderClose": "glider_close", "Splash": "splash", "Swim": "swim"}.items():
+    # Paws are light.
+    for i in range(1, 6):
+        bank.sounds[f"PawStep_{i}"] = {**bank.sounds[f"Step_{i}"], "range": 18, "pitch": [250, 450], "gain": -4}
+    bank.add_any("Paw_Step", [f"PawStep_{i}" for i in range(1, 6)])
+    for event, file in {"Cloth": "cloth", "Jump": "jump", "Saddle": "saddle", "Dash": "dash", "GliderOpen": "glider_open", "GliderClose": "glider_close", "Splash": "splash", "Swim": "swim"}.items():
         bank.add("Player_" + event, "moves/" + file, pitch=[-60, 60])
     # Only the player hears the wind round his own ears.
     bank.add("Player_Glide", {"switch": "PlayerSwitch", "cases": {"p1": "moves/glide_wind.ogg"}}, loop=True, range=0)
@@ -72,6 +83,9 @@ def characters():
     for event, file in {"Swing": "swing", "Block": "block", "Bow": "bow", "ArrowHit": "arrow_hit", "Fire": "fire", "Ice": "ice", "Wind": "wind", "Heal": "heal"}.items():
         bank.add("Player_" + event, "fight/" + file, pitch=[-80, 80], range=35)
     bank.add("Player_Explosion", "fight/explosion", pitch=[-100, 50], range=70)
+    bank.add("Player_Burst", "fight/burst", pitch=[-100, 100], range=45)
+    for event in ("Cast", "Float", "Bite", "Strike", "Reel"):
+        bank.add("Fish_" + event, "fishing/" + event.lower(), name="Fish" + event, range=35, **({"loop": True} if event == "Reel" else {"pitch": [-60, 60]}))
     for event, file in (("Hit", "blade"), ("HitBlunt", "blunt")):
         for i in range(1, 4):
             cases = {"": f"fight/hit_{file}_{i}.ogg", "Stone": f"fight/hit_stone_{min(i, 2)}.ogg", "Spirit": f"fight/hit_spirit_{min(i, 2)}.ogg"}
@@ -85,16 +99,18 @@ def characters():
 
 def world():
     bank = Bank("World", loop=True, stream=True)
-    pieces = {"Theme": ["theme"], "Village": ["village"], "Meadow": ["meadow_day", "night"], "Forest": ["forest"], "Lake": ["lake"]}
-    # A fight has music of its own, which goes on unheard until there is one.
+    pieces = {"Theme": ["theme"], "Village": ["village"], "Meadow": ["meadow_day", "night"], "Forest": ["forest"], "Lake": ["lake"], "Home": ["home"]}
+    # A fight has music of its own, which waits until there is one.
     fight = [{"play": "music_danger"}, {"play": "music_boss"}]
     for place, files in pieces.items():
         others = [{"stop": "music_" + file, "fade": 2500} for more in pieces.values() if more != files for file in more]
         for file in files:
             when = {"curves": [BY_NIGHT if file == "night" else BY_DAY]} if len(files) > 1 else {}
-            bank.add("BGM_" + place, "music/" + file, *others, name="music_" + file, bus="Calm", limit=1, **when)
+            # Away from the menu there is more to hear than music.
+            how = {"limit": 1} if place == "Theme" else {"once": True, "rest": 60}
+            bank.add("BGM_" + place, "music/" + file, *others, name="music_" + file, bus="Calm", **how, **when)
             others = []
-        if place != "Theme":
+        if place not in ("Theme", "Home"):
             bank.events["BGM_" + place] += fight
     for file in ("danger", "boss"):
         bank.sounds["music_" + file] = {**bank.common, "file": f"music/{file}.ogg", "bus": file.title(), "once": True}
@@ -102,11 +118,18 @@ def world():
     # So far there is nothing but music.
     for event, step in {"PauseAll_BGM": "pause", "ResumeAll_BGM": "resume"}.items():
         bank.events[event] = [{step: sound} for sound in bank.sounds]
-    for place, when in {"meadow_day": [BY_DAY], "village": [BY_DAY], "forest": [BY_DAY], "lake": [], "night": [BY_NIGHT], "high_wind": [ON_HEIGHTS]}.items():
-        bank.sounds[place] = {"bus": "SFX", "loop": True, "stream": True, "file": f"ambience/{place}.ogg", **({"curves": when} if when else {})}
-    for event, place in {"Meadow": "meadow_day", "Village": "village", "Forest": "forest", "Lake": "lake"}.items():
-        bank.events["Amb_" + event] = [{"play": place}, {"play": "night"}, {"play": "high_wind"}]
-    bank.events["Cut_Dusk"] = [{"play": "high_wind"}]
+    air = lambda file, *when, **how: {"bus": "SFX", "loop": True, "stream": True, "file": f"ambience/{file}.ogg", **how, "curves": when}
+    for place, when in {"meadow_day": [BY_DAY, DRY], "village": [BY_DAY, DRY], "forest": [BY_DAY, DRY], "lake": [DRY], "night": [BY_NIGHT, DRY], "rain": [WET], "high_wind": [ON_HEIGHTS]}.items():
+        bank.sounds[place] = air(place, *when)
+    bank.sounds["rain"]["gain"] = 3
+    # Waves go on when the ducks are silent.
+    bank.sounds["waves"] = air("shore", WET, gain=-5)
+    for event, places in {"Meadow": ["meadow_day"], "Village": ["village"], "Forest": ["forest"], "Lake": ["lake", "waves"]}.items():
+        bank.events["Amb_" + event] = [{"play": place} for place in (*places, "night", "rain", "high_wind")]
+    # What comes through the walls.
+    for place, when in {"village": BY_DAY, "night": BY_NIGHT}.items():
+        bank.add("Amb_Rooms", air(place, when, INDOORS), name=place + "_outside")
+    bank.add("Cut_Dusk", air("high_wind"), name="evening_wind")
     # These have a place in the land.
     for event, (file, reach) in {"Amb_Shore": ("shore", 35), "Amb_CampFire": ("camp_fire", 18)}.items():
         bank.add(event, "ambience/" + file, name=file, bus="SFX", range=reach)

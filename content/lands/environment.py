@@ -197,6 +197,12 @@ def environment(land):
       {{ "name": "fire{i}", "position": {place}, "components": {{
         "Light": {{ "type_": "Point", "color_": "#FF9A48", "intensity_": 3.4, "range_": 11 }}, "MultiLight": {{ "maxDistance": 400 }},
         "LightEffectData": {{ "LightParams": {changes("#FF9A48", 3.4, 11)} }} }} }}""" for i, place in enumerate(fires))
+    # Whoever comes near hears them.
+    crackling = ",".join(f"""
+      {{ "name": "crackling{i}", "layer": "LogicTrigger", "position": {place}, "components": {{ "SphereColliderProxy": {{ "radius_": 20, "isTrigger_": true }}, "ZAdareTriggerBride": {{}}, "TriggerEnter": {{}}, "TriggerExit": {{}},
+        "AmbientEmitter": {{ "Event": {{ "Name": "Amb_CampFire" }} }} }} }}""" for i, place in enumerate(fires))
+    heard = f""",
+    {{ "name": "fires", "children": [{crackling} ] }}""" if fires else ""
     warm = ",\n      ".join(f"""{{ "name": "window{i}", "position": {place}, "angles": [45, {yaw}, 0], "components": {{
         "Light": {{ "type_": "Spot", "color_": "#FFB868", "intensity_": 5, "range_": 9, "spotAngle_": 140, "innerSpotAngle_": 90 }}, "MultiLight": {{ "maxDistance": 160 }} }} }}"""
                            for i, (place, yaw) in enumerate(lit))
@@ -240,7 +246,7 @@ def environment(land):
       "windIntensityCurve": [[0, 0.5], [0.2, 1.3], [0.45, 0.7], [0.6, 1.1], [1, 0.5]] }} }} }},
     {{ "name": "weather", "components": {{ "Volume": {{ "priority_": 1, "weight_": 0, "sharedProfile_": "environment/weather" }} }} }},
     {{ "name": "lamps", "components": {{ "Volume": {{ "sharedProfile_": "environment/streaks" }}, "LightAnimEventMgr": {{ "LightAnims": {together} }} }}, "children": [
-      {lights} ] }}{inside} ] }}
+      {lights} ] }}{inside}{heard} ] }}
 """
     (OUT / f"{land.name}.tmplet.json").write_text(text)
 

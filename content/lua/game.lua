@@ -9,9 +9,9 @@ local modules = {
     "data.container_mgr", "vm.map",
     "play.way", "play.stones", "play.food", "play.winds", "play.weather", "play.gates", "play.fishers", "play.speaking", "play.voice",
     "net.player_life", "play.flight", "play.leaps", "play.hum", "play.first_walk",
-    "ui.boss", "ui.danger", "ui.target", "ui.cutscene", "ui.fallen", "ui.new_level", "ui.skip", "ui.keys", "ui.notices", "ui.prompts", "ui.person",
+    "ui.boss", "ui.results", "ui.danger", "ui.target", "ui.cutscene", "ui.fallen", "ui.new_level", "ui.skip", "ui.keys", "ui.notices", "ui.prompts", "ui.person",
     "play.deeds", "play.company", "play.gardens", "play.mounts", "play.homes", "play.tunnels", "play.photos", "play.reports", "play.fishing", "play.developer",
-    "ui.main_screens", "ui.talk", "data.quest_data", "settings.speeds", "settings.sound", "ui.sign_in", "login.links",
+    "ui.main_screens", "ui.talk", "data.quest_data", "settings.speeds", "settings.sound", "ui.sign_in", "login.links", "login.role",
 }
 
 -- Everything is loaded.

@@ -10,6 +10,13 @@ public sealed class EnvParameter
 {
     static readonly Dictionary<string, Action<FarshoreEnvRecordConfig, Vector4>?> setters = [];
 
+    /// <summary>What the weather calls the settings of the vignette. Those of other volumes have one name.</summary>
+    static readonly Dictionary<string, (string First, string? Second)> vignette = new(EnvFields.Vignette.Select(names => names.Split('>'))
+        .Select(names => KeyValuePair.Create(names[1], (names[0], (string?)null))))
+    {
+        ["topRange"] = ("vignetteTopRangeStart", "vignetteTopRangeEnd"), ["bottomRange"] = ("vignetteBottomRangeStart", "vignetteBottomRangeEnd"),
+    };
+
     public EVolumeType VolumeType;
 
     /// <summary>As the volume calls it.</summary>
@@ -45,15 +52,19 @@ public sealed class EnvParameter
         }
     }
 
+    (string? First, string? Second) Fields => !string.IsNullOrEmpty(LabelName) || string.IsNullOrEmpty(ParameterName) ? (LabelName, SecLabelName)
+        : VolumeType != EVolumeType.ZVignetteVolume ? (ParameterName, null) : vignette.GetValueOrDefault(ParameterName);
+
     bool IsNumber => ValueType is EValueType.INT or EValueType.FLOAT or EValueType.CLAMPEDFLOAT;
 
     internal Vector4 At(Vector4 value, float progress) => IsNumber ? value * Curve.Evaluate(progress) : value;
 
     internal void Set(FarshoreEnvRecordConfig weather, Vector4 value, float progress)
     {
-        Set(LabelName, EnableCurve ? At(value, progress) : value);
+        var (first, second) = Fields;
+        Set(first, EnableCurve ? At(value, progress) : value);
         if (ValueType == EValueType.FLOATRANGE)
-            Set(SecLabelName, new(value.Y, 0));
+            Set(second, new(value.Y, 0));
 
         void Set(string? name, Vector4 number)
         {

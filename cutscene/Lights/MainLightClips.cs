@@ -194,6 +194,7 @@ public sealed class MainLightMixer : PlayableBehaviourEx
             return;
         }
         from.enableSkyOverrideKey = true;
+        (from.LineBaseTex, from.LineSubTex, from.LineNoiseTex, from.UseSkyCrack, from.UseSkyCrackWsUv) = (to.LineBaseTex, to.LineSubTex, to.LineNoiseTex, to.UseSkyCrack, to.UseSkyCrackWsUv);
         (from.skyOverrideTexture02, from.skyOverrideColor2) = (to.skyOverrideTexture01, Color.Lerp(to.skyOverrideColor1, to.skyOverrideColor2, to.skyOverrideCross));
         if (wasOver)
         {

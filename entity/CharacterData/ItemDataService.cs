@@ -16,6 +16,8 @@ public sealed class ItemDataService
     public ItemDataService(CharDataWatcherService character)
     {
         this.character = character;
+        Watcher.Watch<CharSerialize>().ForDictionary(data => data.ItemPackage!.Packages).OnChange(_ => fireConditionEvent()).AddTo(character.WatcherTree);
+        Watcher.Watch<CharSerialize>().ForDictionary(data => data.ItemCurrency!.CurrencyDatas).OnChange(_ => fireConditionEvent()).AddTo(character.WatcherTree);
         Watcher.Watch<CharSerialize>().For(data => data.ItemPackage!.Packages.AnyItem()).OnChange(_ => fireConditionEvent()).AddTo(character.WatcherTree);
         Watcher.Watch<CharSerialize>().For(data => data.ItemCurrency!.CurrencyDatas.AnyItem()).OnChange(_ => fireConditionEvent()).AddTo(character.WatcherTree);
     }

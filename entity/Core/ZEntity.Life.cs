@@ -127,6 +127,9 @@ partial class ZEntity
     public void Disappear(EDisappearType disappearType, bool removeImmediately = false)
     {
         EntityState = EEntityState.EDisappearing;
+        // Who is still seen going has nothing more to say.
+        if (PureComponents.Has<BubbleFlowComponent>())
+            PureComponents.Get<BubbleFlowComponent>().Dispose();
         if (!removeImmediately)
             OnDisappear(disappearType);
     }

@@ -9,7 +9,6 @@ namespace Orvex.ZGame;
 public sealed class HpAttrWatcher : ZEntityAttrWatcher
 {
     const string MusicStage = "boss_stage";
-    const string VictoryMusic = "BGM_Victory";
     const int Won = 3;
     const double SecondStageTime = 15;
 
@@ -44,10 +43,8 @@ public sealed class HpAttrWatcher : ZEntityAttrWatcher
         var (health, most) = (Host.GetAttr<long>(EAttrType.AttrHp), Host.GetAttr<long>(EAttrType.AttrMaxHp));
         if (health <= 0)
         {
-            if (musicStage_ is 0 or Won)
-                return;
-            Enter(Won);
-            ZAdareMgr.Instance.Play(VictoryMusic);
+            if (musicStage_ is not (0 or Won))
+                Enter(Won);
         }
         else if (musicStage_ is 0 or Won && health < most * 0.5f)
             Enter(1);

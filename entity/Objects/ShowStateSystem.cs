@@ -51,14 +51,15 @@ public sealed class ShowStateSystem : ZSystemBase
         if (!TryGetRow(entity, out var row))
             return;
         addToConditionSet(entity, row);
-        if (entity.GetComponent<ObjComp>() is not { } shown)
-            return;
-        shown.OnObjStateChanged();
-        shown.CheckAllStatusTransition();
-        if (!row.TryGetLogicObjStateEnum(entity.PureComponents.Get<AttrObjStateComponent>().State, out var state))
-            return;
-        SetMeaning(entity, state);
-        shown.OnObjStateEnumChanged(true, EObjStateEnum.EObjStateInteractive);
+        var shown = entity.GetComponent<ObjComp>();
+        shown?.OnObjStateChanged();
+        shown?.CheckAllStatusTransition();
+        if (shown != null && row.TryGetLogicObjStateEnum(entity.PureComponents.Get<AttrObjStateComponent>().State, out var state))
+        {
+            SetMeaning(entity, state);
+            shown.OnObjStateEnumChanged(true, EObjStateEnum.EObjStateInteractive);
+        }
+        world.SetWorldAttr(EAttrLocalType.EEventObjStateChanged, true, true);
     }
 
     void OnStateChanged(ZEntity entity, ObjComp shown)

@@ -27,8 +27,8 @@ public sealed class DungeonDataService : ZSystemBase, IDungeonDataService
         syncDungeonDirtyDataSubscriber.Subscribe(message => ZContainerReader.ApplyDelta(archive_, dungeonSyncData_!, message.VData!.Buffer.Span, watcherTree_.Root, commandBuffer_)).DisposeWith(this);
         enterSceneMessageEventSubscriber.Subscribe(_ => Take(null)).DisposeWith(this);
         Watcher.Watch<DungeonSyncData>().For(data => data.ReviveInfo).OnInit(OnReviveInfo).OnChange(OnReviveInfo).AddTo(watcherTree_);
-        Watcher.Watch<DungeonSyncData>().For(data => data.DungeonUnionInfo!.EScreenInfos.AnyItem()).OnChange(_ => ZUnionElectronicScreenMgr.Instance.UpdateElectronicScreenData(GetDungeonUnionEScreenInfo()))
-            .AddTo(watcherTree_);
+        Watcher.Watch<DungeonSyncData>().ForDictionary(data => data.DungeonUnionInfo!.EScreenInfos).OnChange(_ => OnScreens()).AddTo(watcherTree_);
+        Watcher.Watch<DungeonSyncData>().For(data => data.DungeonUnionInfo!.EScreenInfos.AnyItem()).OnChange(_ => OnScreens()).AddTo(watcherTree_);
     }
 
     public IReadOnlyDictionary<int, UnionEScreenInfo>? GetDungeonUnionEScreenInfo()
@@ -48,6 +48,8 @@ public sealed class DungeonDataService : ZSystemBase, IDungeonDataService
         DungeonSyncData.Return(ref dungeonSyncData_);
         dungeonSyncData_ = data?.Clone() ?? DungeonSyncData.Rent();
     }
+
+    void OnScreens() => ZUnionElectronicScreenMgr.Instance.UpdateElectronicScreenData(GetDungeonUnionEScreenInfo());
 
     void OnReviveInfo(DungeonReviveInfo? info)
     {

@@ -7,13 +7,13 @@ namespace Orvex.ZInput;
 /// <summary>All actions of the configuration. A changed key reaches those that it is bound to, by their priority.</summary>
 public sealed class InputActionService(
     InputConfigService inputConfigService, InputControlSchemeService inputControlSchemeService, InputModifierService inputModifierService,
-    InputStateMachineService inputStateMachineService) : ILifecycle, IUpdate
+    InputStateMachineService inputStateMachineService) : ILifecycle, IUpdate, IInputStateMachineListener
 {
     readonly Dictionary<int, NewInputAction> actionInstances_ = [];
 
     public void Init()
     {
-        inputStateMachineService.StateMachineChanged += onStateMachineEvent;
+        inputStateMachineService.AddStateMachineListener(this);
         createActionInstances();
         inputConfigService.ConfigChanged += onConfigChanged;
     }
@@ -21,7 +21,7 @@ public sealed class InputActionService(
     public void UnInit()
     {
         inputConfigService.ConfigChanged -= onConfigChanged;
-        inputStateMachineService.StateMachineChanged -= onStateMachineEvent;
+        inputStateMachineService.RemoveStateMachineListener(this);
         foreach (var (_, action) in actionInstances_)
             action.ActionProcessor.ClearAllCallbacks();
         actionInstances_.Clear();
@@ -113,7 +113,7 @@ public sealed class InputActionService(
         }
     }
 
-    void onStateMachineEvent(InputKeyStateMachine stateMachine)
+    public void OnStateMachineEvent(InputKeyStateMachine stateMachine, float currentTime)
     {
         SortByPriority(stateMachine.ActionInfos);
         var blockPriority = int.MinValue;

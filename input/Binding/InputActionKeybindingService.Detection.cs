@@ -1,3 +1,4 @@
+using DAraz;
 using VeltEngine;
 
 namespace Orvex.ZInput;
@@ -42,6 +43,11 @@ partial class InputActionKeybindingService
 
     DetectedInputData DetectKeyboard()
     {
+        if (InputListeningOptions.HoldDurationToMapKeyboardModifierKeyAsPrimary > 0)
+        {
+            ZDebug.LogError("修饰键作为主键的持续时间配置不支持键盘输入检测");
+            return DetectedInputData.Empty;
+        }
         foreach (var key in InputBindableElements.KeyBoardElements)
             if (inputDeviceService.GetButtonDown(EInputDeviceType.Keyboard, (int)key) && !inputModifierService.IsModifierKey(EInputDeviceType.Keyboard, (int)key)
                 && !(key == KeyCode.Escape && InputListeningOptions.AllowEscapeToCancel))

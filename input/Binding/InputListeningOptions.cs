@@ -12,6 +12,15 @@ public sealed class InputListeningOptions
     /// <summary>Pixels a frame that count as a movement.</summary>
     public float MouseAxisSensitivity { get; set; } = 0.1f;
 
+    /// <summary>Seconds that a modifier has to be held to be bound itself. Keyboards do not know that: above 0 nothing of them is found.</summary>
+    public float HoldDurationToMapKeyboardModifierKeyAsPrimary { get; set; }
+
     /// <summary>Escape ends it and cannot be bound.</summary>
     public bool AllowEscapeToCancel { get; set; } = true;
+
+    public void ResetToDefaults()
+    {
+        (Timeout, MouseAxisSensitivity, HoldDurationToMapKeyboardModifierKeyAsPrimary) = (10, 0.1f, 0);
+        IgnoreMouseXAxis = IgnoreMouseYAxis = AllowEscapeToCancel = true;
+    }
 }

@@ -1,5 +1,3 @@
-using Inputix;
-
 namespace Orvex.ZInput;
 
 /// <summary>All devices by their kinds, and which kind the player uses.</summary>
@@ -13,8 +11,12 @@ public sealed class InputDeviceService : IIputDeviceService
     IInputDevice? lastInputDevice_;
     float lastHotplugCheckTime_;
 
-    public InputDeviceService()
+    readonly IInputDeviceFactory? deviceFactory_;
+
+    /// <param name="deviceFactory">null if all devices are added by others</param>
+    public InputDeviceService(IInputDeviceFactory? deviceFactory = null)
     {
+        deviceFactory_ = deviceFactory;
         foreach (var kind in Enum.GetValues<EInputDeviceType>())
             if (kind != EInputDeviceType.None)
                 devices_.Add(kind, []);
@@ -24,8 +26,7 @@ public sealed class InputDeviceService : IIputDeviceService
     public event DeviceDisconnectedHandler? OnDeviceDisconnected;
     public event DeviceChangedHandler? OnDeviceChanged;
 
-    /// <summary>Scripts may ask for it. There is one layout.</summary>
-    public int KeyboardLayoutId => 0;
+    public int KeyboardLayoutId => (GetDevice(EInputDeviceType.Keyboard, 0) as InputixKeyboardDevice)?.LayoutId ?? 0;
 
     public EInputDeviceType DeviceType => lastInputDevice_?.DeviceType ?? EInputDeviceType.None;
 
@@ -38,10 +39,11 @@ public sealed class InputDeviceService : IIputDeviceService
 
     public void Init()
     {
-        Connect(new InputixKeyboardDevice());
-        Connect(new InputixMouseDevice());
-        foreach (var joystick in InputixDevices.Joysticks)
-            AddDevice(new InputixGamepadDevice(joystick, matchRule_));
+        if (deviceFactory_ is not { } factory)
+            return;
+        Connect(factory.CreateKeyboardDevice());
+        Connect(factory.CreateMouseDevice());
+        factory.CreateGamepadDevices(matchRule_).ForEach(AddDevice);
     }
 
     /// <summary>Devices of others are theirs to remove.</summary>
@@ -60,9 +62,9 @@ public sealed class InputDeviceService : IIputDeviceService
         if (lastHotplugCheckTime_ < HotplugCheckInterval)
             return;
         lastHotplugCheckTime_ = 0;
-        foreach (var joystick in InputixDevices.Joysticks)
-            if (GetDevice(EInputDeviceType.Joystick, joystick.Id) == null)
-                Connect(new InputixGamepadDevice(joystick, matchRule_));
+        foreach (var id in deviceFactory_?.GetAvailableGamepadIds() ?? [])
+            if (GetDevice(EInputDeviceType.Joystick, id) == null && deviceFactory_!.CreateGamepadDevice(id, matchRule_) is { } found)
+                Connect(found);
     }
 
     public void SetGamepadDeviceMatchRule(GamepadMatchRule? matchRule)

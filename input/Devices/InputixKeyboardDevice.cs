@@ -4,12 +4,13 @@ using VeltEngine;
 namespace Orvex.ZInput;
 
 /// <summary>Elements are key codes.</summary>
-public sealed class InputixKeyboardDevice : IInputDevice
+public sealed class InputixKeyboardDevice(IKeyboardLayoutProvider keyboardLayoutProvider) : IInputDevice
 {
     public int DeviceId => 0;
     public string DeviceName => "Inputix Keyboard";
     public EInputDeviceType DeviceType => EInputDeviceType.Keyboard;
     public bool IsConnected => true;
+    public int LayoutId { get; } = keyboardLayoutProvider.LayoutId;
     public bool IsEnable { get; private set; } = true;
 
     static Keyboard Keys => InputixDevices.Keyboard;

@@ -1,3 +1,4 @@
+using DAraz;
 using DAraz.Interface;
 using Orvex.Utility;
 using VeltEngine;
@@ -5,11 +6,13 @@ using VeltEngine;
 namespace Orvex.ZInput;
 
 /// <summary>Compares all keys, axes and sticks that can be bound with the last frame, and reports what has changed.</summary>
-public sealed class InputPollingService(InputDeviceService inputDeviceService, InputStateMachineService inputStateMachineService) : ILifecycle, IUpdate
+public sealed class InputPollingService(InputDeviceService inputDeviceService) : ILifecycle, IUpdate
 {
     /// <summary>An axis has to move farther to be reported; a return to the middle always is.</summary>
     const float AXIS_CHANGE_THRESHOLD = 0.05f;
 
+    readonly List<IInputKeyListener> keyListeners_ = [];
+    readonly List<IInputAxisListener> axisListeners_ = [];
     readonly List<Watched<bool>> monitoredKeys_ = [];
     readonly List<Watched<float>> monitoredAxes_ = [];
     readonly List<Watched<Vector2>> monitoredVector2s_ = [];
@@ -41,9 +44,41 @@ public sealed class InputPollingService(InputDeviceService inputDeviceService, I
 
     public void UnInit()
     {
+        keyListeners_.Clear();
+        axisListeners_.Clear();
         monitoredKeys_.Clear();
         monitoredAxes_.Clear();
         monitoredVector2s_.Clear();
+    }
+
+    public void AddKeyListener(IInputKeyListener listener)
+    {
+        if (!keyListeners_.Contains(listener))
+            keyListeners_.Add(listener);
+    }
+
+    public void AddAxisListener(IInputAxisListener listener)
+    {
+        if (!axisListeners_.Contains(listener))
+            axisListeners_.Add(listener);
+    }
+
+    public void RemoveKeyListener(IInputKeyListener listener) => keyListeners_.Remove(listener);
+    public void RemoveAxisListener(IInputAxisListener listener) => axisListeners_.Remove(listener);
+
+    // As they were told last; what nobody watches is asked of its device.
+    public bool IsKeyPressed(InputKey key) => Find(monitoredKeys_, key) is { } known ? known.State : IsDown(key);
+    public float GetAxisValue(InputKey axisKey) => Find(monitoredAxes_, axisKey) is { } known ? known.State : inputDeviceService.GetAxis(axisKey.DeviceType, axisKey.ElementId);
+    public Vector2 GetVector2Value(InputKey vector2Key) => Find(monitoredVector2s_, vector2Key) is { } known ? known.State : StickOf(vector2Key);
+
+    public IEnumerable<InputKey> GetMonitoredKeys() => monitoredKeys_.Select(watched => watched.Key);
+    public List<InputKey> GetPressedKeys() => [.. monitoredKeys_.Where(watched => watched.State).Select(watched => watched.Key)];
+
+    /// <summary>Tells of a change at once, not in the next frame.</summary>
+    public void RefreshKeyState(InputKey key)
+    {
+        if (Find(monitoredKeys_, key) is { } watched)
+            Refresh(watched, Time.Now);
     }
 
     public void AddMonitored(EInputDeviceType deviceType, int elementId, InputType kind)
@@ -79,33 +114,62 @@ public sealed class InputPollingService(InputDeviceService inputDeviceService, I
     {
         var now = Time.Now;
         foreach (var key in monitoredKeys_)
-        {
-            var isDown = inputDeviceService.GetButton(key.Key.DeviceType, key.Key.ElementId);
-            if (isDown == key.State)
-                continue;
-            key.State = isDown;
-            if (isDown)
-                inputStateMachineService.OnKeyDown(key.Key, now);
-            else
-                inputStateMachineService.OnKeyUp(key.Key, now);
-        }
+            Refresh(key, now);
         foreach (var axis in monitoredAxes_)
         {
             var value = inputDeviceService.GetAxis(axis.Key.DeviceType, axis.Key.ElementId);
             if (MathF.Abs(value - axis.State) <= AXIS_CHANGE_THRESHOLD && !(ZMathExtension.FloatEquals(value, 0) && axis.State != 0))
                 continue;
+            var previous = axis.State;
             axis.State = value;
-            inputStateMachineService.OnAxisChanged(axis.Key, value, now);
+            Tell(axisListeners_, "axis changed", (axis.Key, value, previous, now), static (listener, change) => listener.OnAxisChanged(change.Key, change.value, change.previous, change.now));
         }
         foreach (var stick in monitoredVector2s_)
         {
             var value = StickOf(stick.Key);
             if ((value - stick.State).SquaredLength <= AXIS_CHANGE_THRESHOLD * AXIS_CHANGE_THRESHOLD && !(value == Vector2.Zero && stick.State != Vector2.Zero))
                 continue;
+            var previous = stick.State;
             stick.State = value;
-            inputStateMachineService.OnVector2Changed(stick.Key, value, now);
+            Tell(axisListeners_, "vector2 changed", (stick.Key, value, previous, now), static (listener, change) => listener.OnVector2Changed(change.Key, change.value, change.previous, change.now));
         }
     }
+
+    void Refresh(Watched<bool> key, float now)
+    {
+        var isDown = IsDown(key.Key);
+        if (isDown == key.State)
+            return;
+        key.State = isDown;
+        if (isDown)
+            Tell(keyListeners_, "key down", (key.Key, now), static (listener, change) => listener.OnKeyDown(change.Key, change.now));
+        else
+            Tell(keyListeners_, "key up", (key.Key, now), static (listener, change) => listener.OnKeyUp(change.Key, change.now));
+    }
+
+    /// <summary>One that fails does not keep the others from hearing of it.</summary>
+    static void Tell<TListener, TChange>(List<TListener> listeners, string what, TChange change, Action<TListener, TChange> tell)
+    {
+        foreach (var listener in listeners)
+            try
+            {
+                tell(listener, change);
+            }
+            catch (Exception e)
+            {
+                ZDebug.LogError($"Error in {what} listener: {e.Message}");
+            }
+    }
+
+    static Watched<T>? Find<T>(List<Watched<T>> monitored, InputKey key)
+    {
+        foreach (var watched in monitored)
+            if (watched.Key == key)
+                return watched;
+        return null;
+    }
+
+    bool IsDown(InputKey key) => inputDeviceService.GetButton(key.DeviceType, key.ElementId);
 
     Vector2 StickOf(InputKey key) => (key.DeviceType, (GamepadElement)key.ElementId) switch
     {

@@ -6,7 +6,7 @@ namespace Orvex.ZInput;
 
 /// <summary>Decides for every change of a key which schemes and modifiers it concerns, and tells of each key once a frame.</summary>
 public sealed class InputStateMachineService(InputModifierService inputModifierService, InputControlSchemeService inputControlSchemeService, InputConfigService inputConfigService)
-    : ILifecycle, IUpdate
+    : ILifecycle, IUpdate, IInputKeyListener, IInputAxisListener
 {
     readonly Dictionary<InputKey, List<InputKeyStateMachine>> inputStateMachines_ = [];
 
@@ -16,7 +16,8 @@ public sealed class InputStateMachineService(InputModifierService inputModifierS
     readonly List<InputKeyStateMachine> needUpdateStateMachineList_ = [];
     readonly HashSet<InputKey> neededModifiers_ = [];
 
-    public event Action<InputKeyStateMachine>? StateMachineChanged;
+    readonly List<IInputStateMachineListener> stateMachineListeners_ = [];
+    readonly List<IInputFilter> inputFilters_ = [];
 
     /// <summary>In all schemes, also in those that were off when the key was pressed.</summary>
     public IEnumerable<InputKeyStateMachine> Held => inputStateMachines_.Values.SelectMany(static machines => machines).Where(static machine => machine.IsActive);
@@ -32,7 +33,25 @@ public sealed class InputStateMachineService(InputModifierService inputModifierS
         inputConfigService.ConfigChanged -= onConfigChanged;
         ClearAllInputStateMachines();
         currentModifierStates_.Clear();
+        stateMachineListeners_.Clear();
+        inputFilters_.Clear();
     }
+
+    public void AddStateMachineListener(IInputStateMachineListener listener)
+    {
+        if (!stateMachineListeners_.Contains(listener))
+            stateMachineListeners_.Add(listener);
+    }
+
+    public void RemoveStateMachineListener(IInputStateMachineListener listener) => stateMachineListeners_.Remove(listener);
+
+    public void AddInputFilter(IInputFilter filter)
+    {
+        if (!inputFilters_.Contains(filter))
+            inputFilters_.Add(filter);
+    }
+
+    public void RemoveInputFilter(IInputFilter filter) => inputFilters_.Remove(filter);
 
     /// <summary>The one that exists already, or a new one.</summary>
     public InputKeyStateMachine RegisterInputStateMachine(int schemeId, EInputDeviceType deviceType, int primaryElementId, int modifierElementId)
@@ -56,6 +75,8 @@ public sealed class InputStateMachineService(InputModifierService inputModifierS
 
     public void OnKeyDown(InputKey key, float currentTime)
     {
+        if (shouldFilterInput(key, currentTime))
+            return;
         if (currentModifierStates_.ContainsKey(key))
             currentModifierStates_[key] = true;
         if (Collect(key) is { } machines)
@@ -66,6 +87,8 @@ public sealed class InputStateMachineService(InputModifierService inputModifierS
 
     public void OnKeyUp(InputKey key, float currentTime)
     {
+        if (shouldFilterInput(key, currentTime))
+            return;
         if (currentModifierStates_.GetValueOrDefault(key))
         {
             currentModifierStates_[key] = false;
@@ -77,17 +100,17 @@ public sealed class InputStateMachineService(InputModifierService inputModifierS
                     machine.OnKeyUp(currentTime);
     }
 
-    public void OnAxisChanged(InputKey axisKey, float currentValue, float currentTime)
+    public void OnAxisChanged(InputKey axisKey, float currentValue, float previousValue, float currentTime)
     {
-        if (Collect(axisKey) is { } machines)
+        if (!shouldFilterInput(axisKey, currentTime) && Collect(axisKey) is { } machines)
             foreach (var machine in machines)
                 if (IsMeant(machine))
                     machine.OnAxisChanged(currentValue, currentTime);
     }
 
-    public void OnVector2Changed(InputKey vector2Key, Vector2 currentValue, float currentTime)
+    public void OnVector2Changed(InputKey vector2Key, Vector2 currentValue, Vector2 previousValue, float currentTime)
     {
-        if (Collect(vector2Key) is { } machines)
+        if (!shouldFilterInput(vector2Key, currentTime) && Collect(vector2Key) is { } machines)
             foreach (var machine in machines)
                 if (IsMeant(machine))
                     machine.OnVector2Changed(currentValue, currentTime);
@@ -101,7 +124,8 @@ public sealed class InputStateMachineService(InputModifierService inputModifierS
             machine.IsWaiting = false;
             try
             {
-                StateMachineChanged?.Invoke(machine);
+                foreach (var listener in stateMachineListeners_)
+                    listener.OnStateMachineEvent(machine, Time.Now);
             }
             catch (Exception e)
             {
@@ -109,6 +133,14 @@ public sealed class InputStateMachineService(InputModifierService inputModifierS
             }
         }
         needUpdateStateMachineList_.Clear();
+    }
+
+    bool shouldFilterInput(InputKey key, float currentTime)
+    {
+        foreach (var filter in inputFilters_)
+            if (filter.ShouldFilter(key, currentTime))
+                return true;
+        return false;
     }
 
     /// <summary>All machines of the key, also of schemes that are off: they keep track of it.</summary>

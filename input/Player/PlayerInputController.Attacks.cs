@@ -87,15 +87,23 @@ partial class PlayerInputController
     }
 
     /// <summary>While the player aims, the skill's own button and the attack let it go; any other skill takes its place.</summary>
-    void Indicator(int idx, bool isPress)
+    public void Indicator(int idx, bool isPress)
     {
         var indicator = ZIndicatorMgr.Instance;
         if (isPress == indicator.IsPCUpRelease)
+        {
+            if (idx == attackPressIdx_ && !isPress)
+                Attack(idx, false);
             return;
+        }
         if (idx == indicator.SlotId || isPress && idx == NormalAttack)
         {
             CallLuaBridge.DispatchEvent("NormalAttackClicked", idx);
+            var aimed = indicator.SlotId;
             indicator.FireSkill();
+            // Using it has pressed its slot again.
+            if (!isPress || idx != aimed)
+                Attack(aimed, false);
         }
         else if (isPress)
         {

@@ -22,7 +22,8 @@ public sealed class ZInputSelect : ZSingleton<ZInputSelect>, ILifecycle
             case TouchPhase.Began when ZUnrealSceneMgr.Instance.IsUnrealSceneState:
                 ZPhysics.CheckIsVirtEntity(touch);
                 break;
-            case TouchPhase.Began when lastFingerId_ == null && !touch.IsOverUI:
+            // Nobody tells of the end of a press that has locked the mouse again.
+            case TouchPhase.Began when (lastFingerId_ ?? touch.FingerId) == touch.FingerId && !touch.IsOverUI:
                 lastFingerId_ = touch.FingerId;
                 ZPhysics.CheckIsGamer(new(touch.Position.X, touch.Position.Y, 0));
                 break;

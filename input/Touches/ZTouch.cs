@@ -18,6 +18,16 @@ public sealed class ZTouch
     public int FingerId => Touch.FingerId;
     public TouchPhase Phase => Touch.Phase;
     public Vector2 Position => Touch.Position;
+    public Vector2 RawPosition => Touch.RawPosition;
+    public Vector2 DeltaPosition => Touch.DeltaPosition;
+    public float DeltaTime => Touch.DeltaTime;
+    public int TapCount => Touch.TapCount;
+
+    /// <summary>Fingers stand for both buttons; the right one of the mouse makes no touch.</summary>
+    public bool IsLeftTap => true;
+    public bool IsRightTap => !IsFake;
+
+    public bool IsOutOfScreen => Position.X < 0 || Position.X > Screen.Width || Position.Y < 0 || Position.Y > Screen.Height;
 
     /// <summary>Found out once a frame at most.</summary>
     public bool IsOverUI

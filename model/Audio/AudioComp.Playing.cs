@@ -9,7 +9,8 @@ namespace Orvex.ZGame;
 partial class AudioComp
 {
     const string SidesGroup = "PlayerSwitch", OwnSide = "p1", OtherSide = "p3", PunchGroup = "PunchSwitch";
-    const float HitCoolDown = 0.2f;
+    const string OthersParameter = "P3_Volume";
+    const float HitCoolDown = 0.2f, Full = 100;
     const int MostHits = 2, UnloadFade = 500;
 
     readonly List<AudioEventData> pendingAudioList_ = [];
@@ -47,8 +48,11 @@ partial class AudioComp
 
     uint doPlayAudio(in AudioEventData data)
     {
-        SetSwitch(SidesGroup, IsOfPlayer(data) ? OwnSide : OtherSide, true);
+        var isOwn = IsOfPlayer(data);
+        SetSwitch(SidesGroup, isOwn ? OwnSide : OtherSide, true);
         var playing = data.IsBeHit ? playHit(data) : playOwn(data);
+        if (playing != 0 && isOwn)
+            ZAdareMgr.Instance.SetRTPCValue(OthersParameter, Full, playing);
         if (data.IsLoop && playing != 0)
             (loopInstIdDict_ ??= ZDictionary<ulong, uint>.Rent(8)).Add(data.Uuid, playing);
         return playing;

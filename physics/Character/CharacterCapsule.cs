@@ -101,8 +101,8 @@ public sealed class CharacterCapsule : VeltBehaviour
     public Vector3 LowerHemisphereCenter => Position + Rotation * LocalLowerHemisphereCenter;
     public Vector3 UpperHemisphereCenter => Position + Rotation * LocalUpperHemisphereCenter;
     public Vector3 LocalCenter => new(0, verticalOffset + height / 2, 0);
-    public Vector3 LocalLowerHemisphereCenter => new(0, verticalOffset + radius, 0);
-    public Vector3 LocalUpperHemisphereCenter => new(0, verticalOffset + height - radius, 0);
+    public Vector3 LocalLowerHemisphereCenter => CapsuleUtils.GetLocalLowerCenter_YAxis(radius, height, LocalCenter);
+    public Vector3 LocalUpperHemisphereCenter => CapsuleUtils.GetLocalUpperCenter_YAxis(radius, height, LocalCenter);
 
     /// <summary>What it collides with, by the layer that its object had when it was made.</summary>
     public QueryMask CollisionMask => collisionMask;

@@ -20,6 +20,25 @@ public sealed class MeshCacheBuilder
     /// <summary>False when there is one of this id; that stays.</summary>
     public bool AddConvexMesh(int id, ReadOnlySpan<Vector3> points) => convexMeshes_.TryAdd(id, points.ToArray());
 
+    public bool HasTriangleMesh(int id) => triangleMeshes_.ContainsKey(id);
+    public bool HasConvexMesh(int id) => convexMeshes_.ContainsKey(id);
+
+    /// <param name="triangles">as they are written: see <see cref="MeshRecord"/></param>
+    public bool TryGetTriangleMesh(int id, out ReadOnlySpan<Vector3> vertices, out ReadOnlySpan<ushort> triangles)
+    {
+        var isThere = triangleMeshes_.TryGetValue(id, out var mesh);
+        vertices = mesh.Vertices;
+        triangles = mesh.Indices;
+        return isThere;
+    }
+
+    public bool TryGetConvexMesh(int id, out ReadOnlySpan<Vector3> vertices)
+    {
+        var isThere = convexMeshes_.TryGetValue(id, out var points);
+        vertices = points;
+        return isThere;
+    }
+
     public MeshCache Build()
     {
         var cache = new MeshCache();

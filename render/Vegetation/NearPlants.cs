@@ -40,7 +40,7 @@ sealed class NearPlants
                 continue;
             if (!kinds.TryGetValue(type, out var places))
                 kinds.Add(type, places = free.TryPop(out var used) ? used : new());
-            var count = (int)(item.Places.Length * density);
+            var count = item.CountAt(density);
             for (var i = 0; i < count; i++)
             {
                 ref readonly var plant = ref item.Places[i];

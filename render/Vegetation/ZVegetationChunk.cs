@@ -1,6 +1,9 @@
+using System.Runtime.InteropServices;
+using ZMemory;
+
 namespace Halvor.Rendering;
 
-/// <summary>All small plants of a square of the ground. They grow from its number, so that they are always the same.</summary>
+/// <summary>All small plants of a square of the ground. They grow from its number, so that they are always the same, or somebody has placed them.</summary>
 sealed class ZVegetationChunk
 {
     public const float CHUNK_SIZE = 80;
@@ -18,6 +21,36 @@ sealed class ZVegetationChunk
         {
             var random = new PlantRandom((uint)((z * data.ChunkWidth + x) * chunk.Blocks.Length + i));
             chunk.Blocks[i] = Grow(data, ground, ref random, x * CHUNK_SIZE + i % Side * size, z * CHUNK_SIZE + i / Side * size, size, origin);
+        }
+        return chunk;
+    }
+
+    /// <exception cref="InvalidDataException">There is less than the file says.</exception>
+    public static ZVegetationChunk Read(ZVegetationData data, ReadOnlySpan<byte> file)
+    {
+        var chunk = new ZVegetationChunk();
+        var reader = new SpanReader(file);
+        for (var i = 0; i < chunk.Blocks.Length; i++)
+        {
+            var (least, most) = (reader.Read<Vector3>(), reader.Read<Vector3>());
+            var items = new List<ZVegetationItem>();
+            for (int left = reader.ReadByte(); left > 0; left--)
+            {
+                var type = data.GetTypeByUid(reader.ReadInt());
+                var (first, second) = (reader.ReadInt(), reader.ReadInt());
+                if (first < 0 || second < 0 || ((long)first + second) * Marshal.SizeOf<Placement>() > reader.Length - reader.Position)
+                    throw new InvalidDataException($"A chunk of plants has no room for {first} and {second} of a kind.");
+                var places = new PlantPlace[first + second];
+                for (var plant = 0; plant < places.Length; plant++)
+                {
+                    var at = reader.Read<Placement>();
+                    var colour = type is { Colours.Length: > 0 } ? type.Colours[plant % type.Colours.Length] : new Color32(128, 128, 128, 255);
+                    places[plant] = new(at.Position, -at.Right.Z, at.Right.X, colour with { A = (byte)(256 * plant / places.Length) });
+                }
+                if (type != null && places.Length > 0)
+                    items.Add(new(type, places, isPlaced: true));
+            }
+            chunk.Blocks[i] = new(new Bounds((least + most) * 0.5f, most - least), items);
         }
         return chunk;
     }
@@ -73,4 +106,8 @@ sealed class ZVegetationChunk
     static Color32 Tinted(Color32 a, Color32 b) => new(Times(a.R, b.R), Times(a.G, b.G), Times(a.B, b.B), 255);
 
     static byte Times(byte a, byte b) => (byte)Math.Min(a * b / 128, 255);
+
+    /// <summary>The axes of a plant as it stands in the land.</summary>
+    [StructLayout(LayoutKind.Sequential)]
+    readonly record struct Placement(Vector3 Right, Vector3 Up, Vector3 Ahead, Vector3 Position);
 }

@@ -8,6 +8,7 @@ sealed class ZVegetationLoader(ZVegetationData data, string sceneName, bool isLo
 {
     readonly VegetationGround ground = new(data.Ground!.Bytes);
     readonly Dictionary<int, Task<ZVegetationChunk>> chunks = [];
+    readonly Dictionary<int, ZVegetationChunk> placed = [];
     readonly List<int> left = [];
     int centerX = -1, centerZ = -1, radius = -1;
 
@@ -45,7 +46,10 @@ sealed class ZVegetationLoader(ZVegetationData data, string sceneName, bool isLo
             if (Math.Abs(key % data.ChunkWidth - x) > reach || Math.Abs(key / data.ChunkWidth - z) > reach)
                 left.Add(key);
         foreach (var key in left)
+        {
             chunks.Remove(key);
+            placed.Remove(key);
+        }
         for (var row = Math.Max(z - reach, 0); row <= Math.Min(z + reach, data.ChunkHeight - 1); row++)
             for (var column = Math.Max(x - reach, 0); column <= Math.Min(x + reach, data.ChunkWidth - 1); column++)
                 Grow(column, row);
@@ -62,6 +66,8 @@ sealed class ZVegetationLoader(ZVegetationData data, string sceneName, bool isLo
         var nearest = centerX + centerZ * data.ChunkWidth;
         if (chunks.TryGetValue(nearest, out var own))
             CollectBlocks(own, view, offset, into);
+        foreach (var chunk in placed.Values)
+            CollectBlocks(chunk, view, offset, into);
         foreach (var (key, chunk) in chunks)
             if (key != nearest)
                 CollectBlocks(chunk, view, offset, into);
@@ -70,9 +76,14 @@ sealed class ZVegetationLoader(ZVegetationData data, string sceneName, bool isLo
     static void CollectBlocks(Task<ZVegetationChunk> chunk, in CullingParameters view, Vector3 offset, List<ZVegetationBlock> into)
     {
         if (chunk.IsCompletedSuccessfully)
-            foreach (var block in chunk.Result.Blocks)
-                if (block.Items.Count > 0 && Touches(view, new(block.Bounds.Center + offset, block.Bounds.Size)))
-                    into.Add(block);
+            CollectBlocks(chunk.Result, view, offset, into);
+    }
+
+    static void CollectBlocks(ZVegetationChunk chunk, in CullingParameters view, Vector3 offset, List<ZVegetationBlock> into)
+    {
+        foreach (var block in chunk.Blocks)
+            if (block.Items.Count > 0 && Touches(view, new(block.Bounds.Center + offset, block.Bounds.Size)))
+                into.Add(block);
     }
 
     static bool Touches(in CullingParameters view, in Bounds bounds)
@@ -90,7 +101,28 @@ sealed class ZVegetationLoader(ZVegetationData data, string sceneName, bool isLo
     void Grow(int x, int z)
     {
         var key = x + z * data.ChunkWidth;
-        if (!chunks.ContainsKey(key))
-            chunks.Add(key, Task.Run(() => ZVegetationChunk.Grow(data, ground, x, z)));
+        if (chunks.ContainsKey(key))
+            return;
+        chunks.Add(key, Task.Run(() => ZVegetationChunk.Grow(data, ground, x, z)));
+        if (isLoaded && ZResLoader.Instance.ExistAsset<LoadedText>(AddressOf(key)))
+            LoadPlaced(key).Forget();
+    }
+
+    string AddressOf(int key) => $"vegetation/{sceneName}/{key}";
+
+    async VeltTask LoadPlaced(int key)
+    {
+        if (await ZResLoader.Instance.LoadAssetAsync<LoadedText>(AddressOf(key), ZCancelSource.NeverCancelToken, allowFail: true) is not { } file)
+            return;
+        var loaded = file;
+        try
+        {
+            if (chunks.ContainsKey(key))
+                placed[key] = ZVegetationChunk.Read(data, loaded.Bytes);
+        }
+        finally
+        {
+            ZResLoader.Instance.ReleaseAsset(ref loaded);
+        }
     }
 }

@@ -44,7 +44,7 @@ public sealed class ZVegetationMgr : ZSingleton<ZVegetationMgr>, ILifecycle, IUp
     public async VeltTask Preload(string sceneName, uint processToken)
     {
         Clear();
-        wanted = sceneName;
+        wanted = sceneName = SceneNames.LandOf(sceneName);
         var (address, token) = ($"vegetation/{sceneName}", processToken == 0 ? ZCancelSource.NeverCancelToken : processToken);
         if (await ZResLoader.Instance.LoadAssetAsync<ZVegetationData>(address, token, allowFail: true) is not { } loaded)
             return;

@@ -34,7 +34,7 @@ sealed class ZVegetationRender
         foreach (var block in seen)
             foreach (var item in block.Items)
                 if (item.SeenIn == frame && !item.IsDrawn && item.Type is { DrawMat: not null } type && type.MeshFor(quality) is { } mesh)
-                    Take(item, (int)(item.Places.Length * density), mesh);
+                    Take(item, item.CountAt(density), mesh);
     }
 
     public void ComputeCull(CommandList cmd, ComputeShader cs, Camera camera, Vector3 offset, float distance, bool useHizCull)

@@ -130,9 +130,7 @@ public sealed partial class TerrainsMgr : ZSingleton<TerrainsMgr>, ILifecycle, I
             ZDebug.LogError("The scene name is out of range 256: {0}, {1}", sceneName.Length, sceneName);
             return;
         }
-        // A scene whose name goes on with "_occ..." stands on another one's ground.
-        if (sceneName.IndexOf("occ", StringComparison.Ordinal) is var at and >= 2 && sceneName[at - 1] == '_')
-            sceneName = sceneName[..(at - 1)];
+        sceneName = SceneNames.LandOf(sceneName);
         TerrainInfoLoader.Return(ref terrainInfoLoader_);
         var loader = terrainInfoLoader_ = TerrainInfoLoader.Rent();
         if (!await loader.LoadTerrainInfo(TerrainHelper.GetTerrainInfoAddrPath(sceneName)) || loader != terrainInfoLoader_)

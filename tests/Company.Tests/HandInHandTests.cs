@@ -38,12 +38,7 @@ public sealed class HandInHandTests
         world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
         using var second = new SecondClient(world, "bob");
         var (asked, told) = (Accept.ReplaceLineEndings(" "), "");
-        world.OnFrame = () =>
-        {
-            ZServerTime.Instance.ForceSyncServerTime();
-            told = second.Step(asked);
-            asked = Accept.ReplaceLineEndings(" ");
-        };
+        second.Accompany(world, () => asked, answer => (told, asked) = (answer, Accept.ReplaceLineEndings(" ")));
         world.StepUntil(() => world.Server.Players.Count == 2 && world.Server.Players.All(one => one.IsPresent));
         var bob = world.Server.Players.Single(one => one != player);
         var uuid = bob.Uuid;
@@ -88,7 +83,8 @@ public sealed class HandInHandTests
             world.StepUntil(() => told.Split(' ') is [var x, var z, "3"] && MathF.Abs(float.Parse(x) - Partner().GetLocalAttrVirtualPos().X) + MathF.Abs(float.Parse(z) - Partner().GetLocalAttrVirtualPos().Z) < 0.3f);
 
             end();
-            world.StepUntil(() => State(Walker.Character) == EMultActionState.Null && State(Partner()) == EMultActionState.Null && (end == ends[^1] || told.EndsWith(" 0")));
+            // Who travels is out of sight for a moment.
+            world.StepUntil(() => State(Walker.Character) == EMultActionState.Null && Partner() is { } partner && State(partner) == EMultActionState.Null && (end == ends[^1] || told.EndsWith(" 0")));
             // Loading keeps skills back too.
             world.Until(() => !ZIgnoreMgr.Instance.IsInputIgnore(EInputMask.Skill), 5);
             Assert.True(Walker.Character.CtrlComp!.Enabled);

@@ -28,11 +28,7 @@ public sealed class SharedFateTests
         var wolf = player.Scene.Actors.OfType<Monster>().Single(monster => monster.Id == Wolf);
         using var friend = new SecondClient(world, "bob", wolf.Uuid);
         var (question, seen) = (SecondClient.Rest, "");
-        world.OnFrame = () =>
-        {
-            ZServerTime.Instance.ForceSyncServerTime();
-            seen = friend.Step(question);
-        };
+        friend.Accompany(world, () => question, told => seen = told);
         world.StepUntil(() => world.Server.Players.Count == 2 && world.Server.Players.All(one => one.IsPresent));
         question = $"{SecondClient.Look}{player.Uuid}";
         BothSee("ActorStateDefault in peace 1000");

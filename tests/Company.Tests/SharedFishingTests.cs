@@ -25,11 +25,7 @@ public sealed class SharedFishingTests
         // He comes in the middle of it.
         using var friend = new SecondClient(world, "bob");
         var seen = "";
-        world.OnFrame = () =>
-        {
-            ZServerTime.Instance.ForceSyncServerTime();
-            seen = friend.Step($"{SecondClient.Look}{player.Uuid}");
-        };
+        friend.Accompany(world, () => $"{SecondClient.Look}{player.Uuid}", told => seen = told);
         world.StepUntil(() => world.Server.Players.Count == 2 && world.Server.Players.All(one => one.IsPresent));
         var other = world.Server.Players.Single(one => one != player);
         other.Teleport(new(647.5f, 21, 369, 70));

@@ -22,11 +22,7 @@ public sealed class SharedGardenTests
         var estate = new Estate(world, "nina");
         using var friend = new SecondClient(world, "maya");
         var (question, seen) = (SecondClient.Rest, "");
-        world.OnFrame = () =>
-        {
-            ZServerTime.Instance.ForceSyncServerTime();
-            seen = friend.Step(question);
-        };
+        friend.Accompany(world, () => question, told => seen = told);
         world.StepUntil(() => world.Server.Players.Count == 2 && world.Server.Players.All(one => one.IsPresent));
         var other = world.Server.Players.Single(one => one != estate.Owner);
         other.Order(Estate.Garden, 501);

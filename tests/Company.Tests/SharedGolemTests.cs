@@ -31,14 +31,13 @@ public sealed class SharedGolemTests
         using var witness = new Witness(golem.Uuid);
         using var second = new SecondClient(world, "bob", golem.Uuid);
         var (deed, isThere, frame) = (SecondClient.Rest, false, 0);
-        world.OnFrame = () =>
+        second.Accompany(world, () => deed, told =>
         {
-            ZServerTime.Instance.ForceSyncServerTime();
             witness.Look();
-            isThere = second.Step(deed) == SecondClient.Ready;
+            isThere = told == SecondClient.Ready;
             if (deed == SecondClient.Fight && frame++ % 10 == 0)
                 Input.Push(new(frame % 20 == 1 ? InputKind.MouseDown : InputKind.MouseUp, 0, 0, 0, 0));
-        };
+        });
         world.StepUntil(() => world.Server.Players.Count == 2 && world.Server.Players.All(one => one.IsPresent));
         Player[] both = [.. world.Server.Players];
         foreach (var one in both)

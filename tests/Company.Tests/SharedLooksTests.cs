@@ -29,11 +29,7 @@ public sealed class SharedLooksTests
         world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
         using var friend = new SecondClient(world, "bob");
         var deed = SecondClient.Rest;
-        world.OnFrame = () =>
-        {
-            ZServerTime.Instance.ForceSyncServerTime();
-            friend.Step(deed);
-        };
+        friend.Accompany(world, () => deed);
         world.StepUntil(() => world.Server.Players.Count == 2 && world.Server.Players.All(one => one.IsPresent));
         var bob = world.Server.Players.Single(one => one != player);
         player.Teleport(here);

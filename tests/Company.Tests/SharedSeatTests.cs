@@ -26,11 +26,7 @@ public sealed class SharedSeatTests
         world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
         using var friend = new SecondClient(world, "bob", player.Scene.Actors.OfType<Monster>().First().Uuid);
         var (question, seen) = (SecondClient.Rest, "");
-        world.OnFrame = () =>
-        {
-            ZServerTime.Instance.ForceSyncServerTime();
-            seen = friend.Step(question);
-        };
+        friend.Accompany(world, () => question, told => seen = told);
         world.StepUntil(() => world.Server.Players.Count == 2 && world.Server.Players.All(one => one.IsPresent));
         question = $"{SecondClient.Look}{player.Uuid}";
         var other = world.Server.Players.Single(one => one != player);

@@ -23,11 +23,7 @@ public sealed class TwoPlayers : IDisposable
         World = new() { OnFrame = ZServerTime.Instance.ForceSyncServerTime };
         Maya = SignIn();
         friend = new(World, "bob");
-        World.OnFrame = () =>
-        {
-            ZServerTime.Instance.ForceSyncServerTime();
-            friend.Step(SecondClient.Rest);
-        };
+        friend.Accompany(World, () => SecondClient.Rest);
         World.StepUntil(() => World.Server.Players.Count == 2 && World.Server.Players.All(one => one.IsPresent));
         Bob = World.Server.Players.Single(one => one != Maya);
     }

@@ -42,13 +42,14 @@ public sealed partial class GradeTests
         Choose("SettingsEnlarge", "2");
         Check(("SettingsFlares", "true"), ("SettingsSharpness", "100"));
         PeopleFollow();
+        CrowdFollows();
         EffectsFollow();
 
         // Only large windows are drawn smaller first.
         Choose("SettingsSize", "2");
         walker.Pass(world.Frame);
         Assert.Equal((1280, 720), (FrameTarget.Texture.Width, FrameTarget.Texture.Height));
-        Check(("SettingsEnlarge", "1"), ("SettingsEnlarge", "3"));
+        Check(("SettingsEnlarge", "1"), ("SettingsEnlarge", "3"), ("SettingsInnerSize", "9"));
         ResolutionManager.SetResolution(width, height, false);
 
         var before = Choose("SettingsFullScreen", "true");
@@ -65,7 +66,7 @@ public sealed partial class GradeTests
         Check(("SettingsMist", "true"), ("SettingsSunbeams", "true"));
         RenderEvents.BeginCamera -= Turn;
         QualityGradeSetting.QualityGrade = EQualityGrade.ELow;
-        var names = Eval<string>("local names = {} for _, row in ipairs(require('settings.picture').rows) do table.insert(names, row.name) end return table.concat(names, ' ')")!;
+        var names = Eval<string>("local names = {} for _, row in ipairs(require('settings.picture').rows) do if not row.isShown or row.isShown() then table.insert(names, row.name) end end return table.concat(names, ' ')")!;
         wrong.AddRange(names.Split(' ').Except(chosen).Select(name => $"{name} is not tried"));
         Assert.True(wrong.Count == 0, string.Join('\n', wrong));
 
@@ -153,6 +154,15 @@ public sealed partial class GradeTests
             var usual = Choose("SettingsPeople", "4");
             Assert.True(ZModelLodManager.Instance.ModelCullDistance > near);
             Choose("SettingsPeople", usual);
+        }
+
+        void CrowdFollows()
+        {
+            var usual = Choose("SettingsCrowd", "1");
+            var few = ZModelLodManager.Instance.CharLimit;
+            Choose("SettingsCrowd", "2");
+            Assert.True(ZModelLodManager.Instance.CharLimit > few);
+            Choose("SettingsCrowd", usual);
         }
 
         // Of a crowd of them the better grade shows more.

@@ -1,4 +1,3 @@
-using Client.Tests;
 using DAraz;
 using Data.Tests;
 using Engine.Tests;
@@ -14,12 +13,9 @@ using VeltEngine;
 namespace Grade.Tests;
 
 /// <summary>All grades of the picture, which takes its time.</summary>
-public sealed partial class GradeTests : IClassFixture<ShownClient>
+public sealed partial class GradeTests : PictureTests
 {
     const int Pass = 102;
-
-    /// <summary>Whatever grade a failed test left.</summary>
-    public GradeTests() => QualityGradeSetting.QualityGrade = EQualityGrade.ELow;
 
     /// <summary>Up and down in both lands. A photo shows what the screen does, but for the interface.</summary>
     [Fact]

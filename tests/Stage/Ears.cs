@@ -8,7 +8,7 @@ namespace Stages;
 sealed class Ears
 {
     /// <summary>Metres from a body to where it sounds; ambience comes from over the head.</summary>
-    const float Reach = 1.4f;
+    public float Reach { get; init; } = 1.4f;
 
     uint last = SoundEngine.playing.Keys.DefaultIfEmpty().Max();
 

@@ -39,7 +39,9 @@ sealed class LocalWorld : IDisposable
     /// <summary>Seconds from one frame to the next.</summary>
     public float Frame { get; set; } = 0.01f;
 
-    /// <summary>Called in every frame.</summary>
+    public Action? BeforeFrame { get; set; }
+
+    /// <summary>Called after each frame, before the server's turn.</summary>
     public Action? OnFrame { get; set; }
 
     /// <summary>Client and server take turns until the condition holds.</summary>
@@ -47,6 +49,7 @@ sealed class LocalWorld : IDisposable
     {
         // A frame may take longer than the client waits for an echo, and the server answers between frames only.
         ZServerTime.Instance.PauseWorldEcho(true);
+        BeforeFrame?.Invoke();
         EngineHost.Step(Frame);
         OnFrame?.Invoke();
         Line.Settle();
@@ -105,7 +108,7 @@ sealed class LocalWorld : IDisposable
 
     public void Dispose()
     {
-        OnFrame = null;
+        BeforeFrame = OnFrame = null;
         // A test that failed may hold some.
         foreach (var key in Enum.GetValues<KeyCode>().Where(key => key < KeyCode.Pad0 && Input.GetKey(key)))
             Input.Push(key >= KeyCode.Mouse0 ? new(InputKind.MouseUp, 0, key - KeyCode.Mouse0, 0, 0) : new(InputKind.KeyUp, 0, (int)key, 0, 0));

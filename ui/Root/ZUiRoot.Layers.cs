@@ -9,22 +9,29 @@ partial class ZUiRoot
 
     public void SetLayerTrans(Scenode? go, EUiLayer uiLayer) => SetLayerTrans(go, (int)uiLayer);
 
-    /// <summary>Puts a view into a layer.</summary>
+    /// <summary>Puts a view into a layer, over those that are there.</summary>
     public void SetLayerTrans(Scenode? go, int uiLayer)
     {
         if (!go)
+        {
             ZDebug.LogError("[UI] SetLayerTrans go is Null");
-        else if (UILayerManager.GetLayerInfo(uiLayer) is { } layer)
-            go!.SetParent(layer.RectTransform, worldPositionStays: false, resetTrans: true);
+            return;
+        }
+        if (UILayerManager.GetLayerInfo(uiLayer) is not { } layer)
+            return;
+        go!.SetParent(layer.RectTransform, worldPositionStays: false, resetTrans: true);
+        // Others may have gone since they got their orders.
+        for (var i = 0; i < layer.RectTransform.ChildCount; i++)
+            layer.RectTransform.GetChild(i).GetComponent<ZUIDepth>()?.UpdateViewDepth(uiLayer);
     }
 
     /// <summary>A picture of the world that fills the screen, in front of the views of the layer.</summary>
     public void LayOver(Scenode go, int uiLayer)
     {
+        go.GetOrAddComponent<ZUIDepth>();
         SetLayerTrans(go, uiLayer);
         if (go.Transform is RectTransform rect)
             (rect.AnchoredPosition, rect.SizeDelta) = (Vector2.Zero, Vector2.Zero);
-        go.GetOrAddComponent<ZUIDepth>()!.UpdateViewDepth(uiLayer);
     }
 
     public void TakeDown(Scenode go) => go.GetComponent<ZPanel>()?.UnInit();

@@ -13,6 +13,8 @@ partial class MiniMapManager
 
     static readonly ZDictionary<string, string> areaData = ZDictionary<string, string>.Rent(1);
 
+    string sceneEcho_ = "";
+
     /// <summary>The player came back from where other music was heard.</summary>
     public void RetriggerBgm()
     {
@@ -97,10 +99,12 @@ partial class MiniMapManager
             ZAdareMgr.Instance.SetState("SceneRegion", $"state_{curAreaLayerIndex_}_{curZoneIndex_}");
     }
 
-    static void refreshAudioReverbBus(SceneAreaTableBase? area)
+    void refreshAudioReverbBus(SceneAreaTableBase? area)
     {
-        ZAdareMgr.Instance.ResetReverbBus();
-        if (area is { ReverEvent.Length: > 0 })
-            ZAdareMgr.Instance.SetReverbBus(area.ReverEvent);
+        var echo = area is { ReverEvent.Length: > 0 } ? area.ReverEvent : sceneEcho_;
+        if (echo.Length > 0)
+            ZAdareMgr.Instance.SetReverbBus(echo);
+        else
+            ZAdareMgr.Instance.ResetReverbBus();
     }
 }

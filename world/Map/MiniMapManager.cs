@@ -65,7 +65,7 @@ public sealed partial class MiniMapManager : ZSingleton<MiniMapManager>, ILifecy
     public void OnEnterScene(int sceneId)
     {
         if (SceneTableBase.Rows.TryGetValue(sceneId, out var scene, true))
-            defaultZoneId_ = scene.DefaultSceneArea;
+            (defaultZoneId_, sceneEcho_) = (scene.DefaultSceneArea, scene.ReverEvent);
         if (Player is { } player)
         {
             (PlayerPos, PlayerRot) = (player.GetLocalAttrVirtualPos(), player.GetLocalAttrVirtualRot());
@@ -85,6 +85,7 @@ public sealed partial class MiniMapManager : ZSingleton<MiniMapManager>, ILifecy
     public void OnLeaveScene()
     {
         UnLoadMapRegionData();
+        sceneEcho_ = "";
         refreshArea(0);
         PixelMapUtil.LeaveLayers();
         Reset();

@@ -4,10 +4,10 @@ using VeltEngine;
 
 namespace Orvex.ZGame;
 
-/// <summary>Tells all sounds of a scene its time of day, in hours.</summary>
+/// <summary>Tells all sounds of a scene its time of day, in hours, and how much it rains, from 0 to 1.</summary>
 public sealed class ZDayTimeHandler : VeltBehaviour
 {
-    const string DayNightRPTC_Name = "time_of_day";
+    const string DayNightRPTC_Name = "time_of_day", Rain = "rain";
 
     public float CurrentTime { get; private set; }
 
@@ -18,5 +18,8 @@ public sealed class ZDayTimeHandler : VeltBehaviour
         CurrentTime = environment.GetCurWeatherTime24();
         if (CurrentTime >= 0)
             ZAdareMgr.Instance.SetRTPCValue(DayNightRPTC_Name, CurrentTime);
+        ZAdareMgr.Instance.SetRTPCValue(Rain, environment.EnvRecord?.Rain ?? 0);
     }
+
+    protected override void OnDisable() => ZAdareMgr.Instance.SetRTPCValue(Rain, 0);
 }

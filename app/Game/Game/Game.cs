@@ -25,7 +25,7 @@ namespace Orvex.Core;
 /// </summary>
 public sealed partial class Game : ZSingleton<Game>, ILifecycle, IInitAsync, IUpdate, IPostUpdate, ILateUpdate, IFixedUpdate, ILoginLogout, ISceneLifecycle, ICharEnterExit
 {
-    const float StartPictureTime = 1f / 30;
+    const float StartPictureTime = 1f / 15;
 
     readonly GameDrivers drivers_ = new();
     readonly GameInitializer initializer_;
@@ -87,7 +87,8 @@ public sealed partial class Game : ZSingleton<Game>, ILifecycle, IInitAsync, IUp
         if (ZDevices.IsCloudGame)
             QualityGradeConditionChecker.SetCloudGameQualityGrade();
         await QualityGradeSetting.Init();
-        (Application.TargetFrameRate, RenderQuality.LeastPictureTime) = (GameContext.FrameRate, 0);
+        // The settings chose the pace of play, which the first scene begins.
+        Application.TargetFrameRate = -1;
         postInitGame();
     }
 

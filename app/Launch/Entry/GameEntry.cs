@@ -12,7 +12,7 @@ namespace Orvex.Launch;
 [ExecutionOrder(-1000)]
 public sealed partial class GameEntry : VeltBehaviour
 {
-    const int StartFrameRate = 30;
+    const int StartFrameRate = 60;
 
     static GameEntry? instance_;
 

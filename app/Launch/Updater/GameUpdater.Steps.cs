@@ -44,7 +44,6 @@ partial class GameUpdater
             await update();
         await VeltTask.NextFrame();
         registerDownloads();
-        GC.Collect();
     }
 
     /// <summary>A player who asked for a repair in an earlier run gets it once.</summary>

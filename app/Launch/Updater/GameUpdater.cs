@@ -65,7 +65,6 @@ public sealed partial class GameUpdater : ZMonoSingleton<GameUpdater>, DAraz.Int
         await initGame();
 
         GameContext.DeviceData = null;
-        GC.Collect();
         await Await(OnInitComplete);
         UpdaterUI.ShowProgressBar(false, "", 1, "");
         UpdaterUI.ShowRepairBtn(false);

@@ -10,6 +10,7 @@ local INTERACT, SETTINGS, NAVIGATE, CONFIRM = 23, 36, 38, 104
 local PLAYER, LETTERS = 0, 60
 local ROW, OVER_LINE = 76, 276
 local Sounds, VOICE, HUSH = Orvex.ZAdare.ZAdareMgr.Instance, "Vo_Story", 0.2
+local PRESS, MOVE = "sys_general_click", "UI_Hover"
 
 -- All that is open: a line, answers, whether the player may leave it out.
 local talk = { mayBeSkipped = false }
@@ -181,6 +182,7 @@ end
 
 function Talk:GoOn()
     if talk.answers then return end
+    Sounds:Play(PRESS)
     if talk.isFull then return Flow.OnTalkDialogClick() end
     self:TellAll()
     self:Told()
@@ -188,6 +190,7 @@ end
 
 function Talk:Answer(place)
     if not talk.answers then return end
+    Sounds:Play(PRESS)
     talk.answers = nil
     self:ShowAnswers()
     Speech.Gesture({ "nod" })
@@ -196,6 +199,7 @@ end
 
 function Talk:Choose(way)
     if not talk.answers then return end
+    Sounds:Play(MOVE)
     talk.chosen = (talk.chosen - 1 + way) % #talk.answers + 1
     self:ShowAnswers()
 end

@@ -38,6 +38,7 @@ return {
     quick_choice = { layer = Layer.UILayerFunc, pointer = true, back = true, key = QuickItemUsage },
     gestures = { layer = Layer.UILayerFunc, pointer = true, back = true, key = ExpressionFast },
     settings = { layer = Layer.UILayerFuncPopup, pointer = true, back = true, blurs = true, covers = "hud" },
+    results = { layer = Layer.UILayerDramaBottom, back = true, covers = "hud", silent = true },
     fallen = { layer = Layer.UILayerDramaBottom, covers = "hud" },
     new_level = { layer = Layer.UILayerTip },
     tips = { layer = Layer.UILayerTip },

@@ -56,6 +56,6 @@ sealed class TextureSettings
         for (var slice = 0; slice < Slices; slice++)
             for (var y = 0; y < picture.Height; y++)
                 picture.Texels.AsSpan((y * Slices + slice) * row, row).CopyTo(texels.AsSpan((slice * picture.Height + (Cube ? picture.Height - 1 - y : y)) * row));
-        return texels;
+        return Cube && Mips ? [.. texels.Chunk(texels.Length / Slices).SelectMany(face => new Picture(picture.Height, picture.Height, face).WithMips(Linear))] : texels;
     }
 }

@@ -13,7 +13,8 @@ namespace VeltContent.Lands;
 sealed class LandPlants(Landscape land, string file) : ContentSource(file, land.PlantsAddress + "/ground")
 {
     public const string FileName = "plants.json";
-    const int ChunkSize = 80, HeadSize = 20, SampleSize = 10;
+    public const int ChunkSize = 80;
+    const int HeadSize = 20, SampleSize = 10;
 
     readonly JsonElement settings = ContentJson.Parse(file);
 
@@ -65,6 +66,9 @@ sealed class LandPlants(Landscape land, string file) : ContentSource(file, land.
             image.Data.AsSpan(((image.Height - 1 - row * (image.Height - 1) / (rows - 1)) * image.Width + column * (image.Width - 1) / (columns - 1)) * 4);
     }
 
+    /// <summary>0 for a plant that there isn't.</summary>
+    public int NumberOf(string plant) => Plants.Select(kind => kind.Name).ToList().IndexOf(plant) + 1;
+
     public JsonElement Kinds(SourceView build)
     {
         build.Use(land.File);
@@ -73,7 +77,7 @@ sealed class LandPlants(Landscape land, string file) : ContentSource(file, land.
         return JsonSerializer.SerializeToElement(new Dictionary<string, object>
         {
             ["class"] = "ZVegetationData",
-            ["ChunkWidth"] = (land.Width + ChunkSize - 1) / ChunkSize,
+            ["ChunkWidth"] = land.PlantColumns,
             ["ChunkHeight"] = (land.Depth + ChunkSize - 1) / ChunkSize,
             ["ChunkBounds"] = new { center = new[] { size[0] / 2, land.Settings.Heights.Lowest + size[1] / 2, size[2] / 2 }, size },
             ["Ground"] = Address,

@@ -21,7 +21,7 @@ sealed class Landscape
     readonly string folder, root;
     readonly Lazy<HeightPicture> heights;
     readonly Lazy<Dictionary<string, PropSettings>> props;
-    readonly Lazy<List<PlacedThing>> things;
+    readonly Lazy<List<PlacedThing>> things, plants;
 
     /// <param name="root">The folder that holds all landscapes.</param>
     public Landscape(string file, string root)
@@ -38,6 +38,7 @@ sealed class Landscape
         heights = new(ReadHeights);
         props = new(ReadProps);
         things = new(ReadPlacements);
+        plants = new(ReadPlants);
     }
 
     public string File { get; }
@@ -47,6 +48,9 @@ sealed class Landscape
 
     /// <summary>In the client's space.</summary>
     public IReadOnlyList<PlacedThing> Things => things.Value;
+
+    /// <summary>Small ones that do not grow by themselves, likewise.</summary>
+    public IReadOnlyList<PlacedThing> Plants => plants.Value;
 
     public bool HasWater => Settings.Water.Outlines.Length > 0;
 
@@ -64,6 +68,7 @@ sealed class Landscape
     public float Top => Settings.Heights.Highest + Margin;
     public int Columns => Width / TileSize;
     public int Rows => Depth / TileSize;
+    public int PlantColumns => (Width + LandPlants.ChunkSize - 1) / LandPlants.ChunkSize;
 
     /// <summary>Where ground and colliders go, as the client asks for them.</summary>
     public string TerrainFolder => $"scenes/{Name}_terrains";
@@ -112,6 +117,7 @@ sealed class Landscape
             var plants = new LandPlants(this, Path.Combine(folder, LandPlants.FileName));
             yield return plants;
             yield return new DataSource(plants.File, PlantsAddress, plants.Kinds);
+            yield return new PlacedPlants(this, plants, Path.Combine(folder, PlacementsName));
         }
         for (var z = 0; z < Rows; z++)
             for (var x = 0; x < Columns; x++)
@@ -155,16 +161,27 @@ sealed class Landscape
         {
             if (!props.Value.ContainsKey(kind.Name))
                 throw new ContentException(file, $"there is no prop {kind.Name}");
-            foreach (var row in kind.Value.EnumerateArray())
-            {
-                if (row.ValueKind != JsonValueKind.Array || row.GetArrayLength() != 5 || row.EnumerateArray().Any(number => number.ValueKind != JsonValueKind.Number))
-                    throw new ContentException(file, $"{kind.Name} {row} is not x, y, z, yaw and scale");
-                var thing = new PlacedThing(kind.Name, new(row[0].GetSingle(), row[1].GetSingle(), Depth - row[2].GetSingle()), 180 - row[3].GetSingle(), row[4].GetSingle());
-                if (thing.Scale <= 0)
-                    throw new ContentException(file, $"{kind.Name} {row} has no size");
-                things.Add(thing);
-            }
+            things.AddRange(RowsOf(file, kind));
         }
         return things;
+    }
+
+    List<PlacedThing> ReadPlants()
+    {
+        var file = Path.Combine(folder, PlacementsName);
+        return ContentJson.Parse(file).TryGetProperty("plants", out var all) ? [.. all.EnumerateObject().SelectMany(kind => RowsOf(file, kind))] : [];
+    }
+
+    IEnumerable<PlacedThing> RowsOf(string file, JsonProperty kind)
+    {
+        foreach (var row in kind.Value.EnumerateArray())
+        {
+            if (row.ValueKind != JsonValueKind.Array || row.GetArrayLength() != 5 || row.EnumerateArray().Any(number => number.ValueKind != JsonValueKind.Number))
+                throw new ContentException(file, $"{kind.Name} {row} is not x, y, z, yaw and scale");
+            var thing = new PlacedThing(kind.Name, new(row[0].GetSingle(), row[1].GetSingle(), Depth - row[2].GetSingle()), 180 - row[3].GetSingle(), row[4].GetSingle());
+            if (thing.Scale <= 0)
+                throw new ContentException(file, $"{kind.Name} {row} has no size");
+            yield return thing;
+        }
     }
 }

@@ -86,7 +86,7 @@ partial class SoundEngine
         foreach (var voice in mixer.Voices)
         {
             if (IsNamed(action.Stop))
-                voice.Stop(Math.Max(action.Fade, QuickFade));
+                voice.Leave(Math.Max(action.Fade, QuickFade));
             if (IsNamed(action.Pause))
                 voice.IsPaused = true;
             if (IsNamed(action.Resume))
@@ -99,7 +99,7 @@ partial class SoundEngine
     static void Play(string name, BankData bank, Playing post, ExternalSource[]? sources)
     {
         var sound = bank.Sounds[name];
-        if (sound.Once && IsHeard(sound))
+        if (sound.Once && TakeUp(sound, post))
             return;
         post.On.Follow();
         if (IsOutOfEarshot(sound, post))
@@ -117,11 +117,16 @@ partial class SoundEngine
     static bool IsOutOfEarshot(SoundData sound, Playing post) =>
         sound is { Loop: false, Range: > 0 } && post.Ended == null && mixer.Listener.Strength(post.On.Position, sound.Range) == 0;
 
-    static bool IsHeard(SoundData sound)
+    static bool TakeUp(SoundData sound, Playing post)
     {
         foreach (var voice in mixer.Voices)
-            if (voice.Sound == sound && !voice.IsStopping)
+            if (voice.Sound == sound && !voice.IsGivenUp)
+            {
+                post.Voices++;
+                if (voice.TakeUp(post) is var before && --before.Voices == 0)
+                    mixer.Ended.Enqueue(before);
                 return true;
+            }
         return false;
     }
 
@@ -143,7 +148,7 @@ partial class SoundEngine
     {
         if (sound.External != null)
             return OpenExternal(GetId(sound.External), sources);
-        var file = sound.File ?? (sound.Random.Length > 0 ? sound.Random[Random.Shared.Next(sound.Random.Length)] : Choose(sound, on));
+        var file = sound.Choose() ?? Choose(sound, on);
         if (file == null)
             return null;
         if (!sound.Stream)

@@ -18,6 +18,18 @@ public sealed class ConfusionEffectProcess : BuffEffectProcess
     /// <summary>Only who walks is led astray.</summary>
     bool IsWalking => Host is PlayerEnt { PlayerCtrlComp.CurrentCtrlBase: PlayerCtrlDefault };
 
+    /// <summary>Steps that are not the player's own take the place of his.</summary>
+    internal static void LeadAstray(ZEntity player)
+    {
+        player.SetAttr(EAttrLocalType.EAutoMoveType, (int)((EBuffEffectConfusionType)player.GetAttr<int>(EAttrLocalType.EConfusionType) switch
+        {
+            EBuffEffectConfusionType.EBECPlayMove => EAutoMoveType.ECloseToTheTarget,
+            EBuffEffectConfusionType.EBECPlayRandMove => EAutoMoveType.ERandomInRange,
+            _ => EAutoMoveType.ENone,
+        }));
+        Use(player.GetComponent<CtrlAutoMoveComp>(), true);
+    }
+
     public override void Recycle() => ZObjectPool<ConfusionEffectProcess>.Shared.Recycle(this);
 
     protected override void Process(ReadOnlySpan<byte> data)
@@ -32,8 +44,7 @@ public sealed class ConfusionEffectProcess : BuffEffectProcess
         Host.SetAttr(EAttrLocalType.EConfusionFireUuid, buff.FireUuid);
         if (!IsWalking)
             return;
-        Host.SetAttr(EAttrLocalType.EAutoMoveType, (int)(confusion.Type == EBuffEffectConfusionType.EBECPlayMove ? EAutoMoveType.EMoveToTargetPos : EAutoMoveType.ENone));
-        Use(Host.GetComponent<CtrlAutoMoveComp>(), true);
+        LeadAstray(Host);
         CancelTimer();
         if (confusion.Type == EBuffEffectConfusionType.EBECPlaySkill)
             timer_ = ZTimer.GloabalTimer.Schedule(onStrike_, StrikeMs, StrikeMs);

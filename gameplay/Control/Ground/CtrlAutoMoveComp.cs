@@ -15,7 +15,7 @@ public sealed class CtrlAutoMoveComp : ZPlayerCtrlComponent, IUpdate
 
     EMoveType moveType_;
     EAutoMoveType autoMoveType_;
-    ZEntity? target_;
+    long targetUuid_;
     Vector3 targetPos_;
     Vector3 targetDir_;
     Vector3 originPos_;
@@ -32,7 +32,7 @@ public sealed class CtrlAutoMoveComp : ZPlayerCtrlComponent, IUpdate
     public override void Init(EActorState fromState)
     {
         base.Init(fromState);
-        target_ = null;
+        targetUuid_ = 0;
         moveType_ = EMoveType.MoveWalk;
         autoMoveType_ = EAutoMoveType.ENone;
         targetPos_ = targetDir_ = originPos_ = Vector3.Zero;
@@ -69,7 +69,7 @@ public sealed class CtrlAutoMoveComp : ZPlayerCtrlComponent, IUpdate
             return;
         }
         var direction = autoMoveType_ == EAutoMoveType.ERandomInRange ? Wander(deltaTime) : Towards(position);
-        var facing = ZMathExtension.LookRotation(direction);
+        var facing = ZMathExtension.LookRotation(direction, Host.GetLocalAttrVirtualRot());
         var isArriving = autoMoveType_ >= EAutoMoveType.EMoveToTargetPos && !isEndMove_ && HasArrived(position);
         isEndMove_ |= isArriving;
         if (isEndMove_ && !isEndRot_)
@@ -107,7 +107,6 @@ public sealed class CtrlAutoMoveComp : ZPlayerCtrlComponent, IUpdate
     {
         base.UnInit(toState);
         nextMoveCheckFunc_ = null;
-        target_ = null;
         Host.SetAttr(EAttrLocalType.EAutoMoveEnd, true);
         Host.SetAttr(EAttrLocalType.EAutoMoveType, (int)EAutoMoveType.ENone);
         Host.SetAttr(EAttrLocalType.EAutoMoveTargetPos, Vector3.Zero);
@@ -119,11 +118,11 @@ public sealed class CtrlAutoMoveComp : ZPlayerCtrlComponent, IUpdate
     void TakeOrder()
     {
         autoMoveType_ = (EAutoMoveType)Host.GetAttr<int>(EAttrLocalType.EAutoMoveType);
-        originPos_ = lastPos_ = Host.GetLocalAttrVirtualPos();
+        originPos_ = lastPos_ = targetPos_ = Host.GetLocalAttrVirtualPos();
         switch (autoMoveType_)
         {
             case EAutoMoveType.ECloseToTheTarget:
-                target_ = ZEntityMgr.Instance.GetEntity(Host.GetAttr<long>(EAttrLocalType.EConfusionFireUuid));
+                targetUuid_ = Host.GetAttr<long>(EAttrLocalType.EConfusionFireUuid);
                 break;
             case EAutoMoveType.ERandomInRange:
                 randomRange_ = Host.GetAttr<float>(EAttrLocalType.EConfusionRandRadius);
@@ -143,8 +142,8 @@ public sealed class CtrlAutoMoveComp : ZPlayerCtrlComponent, IUpdate
 
     Vector3 Towards(in Vector3 position)
     {
-        if (target_ != null)
-            targetPos_ = target_.GetLocalAttrVirtualPos();
+        if (targetUuid_ != 0 && ZEntityMgr.Instance.GetEntity(targetUuid_) is { } target)
+            targetPos_ = target.GetLocalAttrVirtualPos();
         var way = (targetPos_ - position).Normalized;
         return new(way.X, 0, way.Z);
     }

@@ -32,7 +32,11 @@ public sealed class CtrlWayPointComp : ZCtrlComponent, IUpdate
             TurnTo(points[0]);
     }
 
-    public void OnDiscardWayPoint() => waitStopTime_ = 0;
+    public void OnDiscardWayPoint()
+    {
+        waitStopTime_ = 0;
+        Host.SetAttr(EAttrLocalType.EAttrWalkVelocityFix, 0f);
+    }
 
     public void Update(float deltaTime)
     {

@@ -18,7 +18,7 @@ public sealed class PlayerCtrlDefault : PlayerCtrlBase, IRideLifecycle
     {
         base.OnEnter(fromState);
         if (Host.GetAttr<bool>(EAttrLocalType.EIsConfusion))
-            Comp<CtrlAutoMoveComp>().Init(EActorState.ActorStateDefault);
+            ConfusionEffectProcess.LeadAstray(Host);
         else
         {
             Host.MoveCtrl!.Init(fromState);

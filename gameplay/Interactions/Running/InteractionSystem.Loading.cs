@@ -53,7 +53,12 @@ partial class InteractionSystem
         writer.Value.IsLoadInteraction = false;
         onUnload(writer.Value.InteractionDict);
         writer.Value.ClearInteractionTemplate();
-        writer.Value.BeHitList?.Clear();
+        if (writer.Value.BeHitList is { } begunByBlows)
+        {
+            foreach (var template in begunByBlows)
+                onUnloadInteractionTemplate((InteractionTemplate)template);
+            begunByBlows.Clear();
+        }
         (writer.Value.NeedBeHitCheck, writer.Value.BeHitSkillId) = (false, 0);
     }
 

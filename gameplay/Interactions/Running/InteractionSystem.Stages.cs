@@ -166,7 +166,8 @@ partial class InteractionSystem
                 interactionManager_.AbortPlayerInteraction();
             CallLuaBridge.ShowTips((int)answer);
         }
-        catch (Exception e)
+        // A call that ends with its line asks for nothing.
+        catch (Exception e) when (e is not ZCancelException)
         {
             ZDebug.LogError(e, e.Message);
         }

@@ -3,6 +3,7 @@ using DAraz;
 using DAraz.Interface;
 using DAraz.Pool.Collections;
 using Halvor;
+using Tiderun;
 using Zproto;
 
 namespace Orvex.ZGame;
@@ -14,6 +15,7 @@ public sealed partial class SkillControlDataMgr : ZSingleton<SkillControlDataMgr
     readonly HashSet<int> skillTempSet_ = [];
     readonly List<int> delSkillList_ = [];
     readonly List<(EEventLocalType Type, IEventHandler Handler)> handlers_ = [];
+    IDisposable? conditionEvents_;
 
     /// <summary>By profession; made when first asked.</summary>
     Dictionary<int, HashSet<int>>? skillBelongProfession_;
@@ -24,8 +26,9 @@ public sealed partial class SkillControlDataMgr : ZSingleton<SkillControlDataMgr
     {
         Add(EEventLocalType.BattleResChanged, new ZEventHandler<ESkillCostType, int>(OnBattleResUpdate), ZWorld.Instance.RegWorldEvent);
         Add(EEventLocalType.BattleResListChanged, new ZEventHandler<ESkillCostType, List<int>>(OnBattleResListUpdate), ZWorld.Instance.RegWorldEvent);
-        Add(EEventLocalType.BattleConditionTrigger, new ZEventHandler<EGlobalConditionType>(OnTriggerCondition), ZWorld.Instance.RegWorldEvent);
         Add(EEventLocalType.ClearPlayerSkillData, new ZEventHandler(leaveScene), ZWorld.Instance.RegWorldEvent);
+
+        conditionEvents_ = GlobalBroker.GetSubscriber<ConditionEvent>().Subscribe(change => OnTriggerCondition(change.ConditionType));
 
         void Add<T>(EEventLocalType type, T handler, Action<EEventLocalType, T> register) where T : IEventHandler
         {
@@ -39,6 +42,8 @@ public sealed partial class SkillControlDataMgr : ZSingleton<SkillControlDataMgr
         foreach (var (type, handler) in handlers_)
             ZWorld.Instance.UnregWorldEvent(type, handler);
         handlers_.Clear();
+        conditionEvents_?.Dispose();
+        conditionEvents_ = null;
         Reset(true);
         skillBelongProfession_ = null;
     }

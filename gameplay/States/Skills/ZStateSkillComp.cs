@@ -105,6 +105,12 @@ public sealed partial class ZStateSkillComp : ZStateComponent
         tryHit();
     }
 
+    protected override void OnMoveComplete()
+    {
+        if (Host.IsVehicle)
+            VehiclePassengers.RefreshPassengerPos(Host);
+    }
+
     /// <summary>Some stages let the one who uses the skill walk, or aim.</summary>
     void aimingUpdate()
     {

@@ -42,7 +42,11 @@ public sealed partial class WorldNtfImpl(
     public void NotifyServerCloseFunction(IStubCall call, NotifyFunctionParams? vParam) => functions?.NotifyServerCloseFunction(vParam);
 
     /// <summary>Asks the player to press a key in time.</summary>
-    public void QteBegin(IStubCall call, uint qteId) => world.FireWorldEvent(EEventLocalType.QTECreate, (int)qteId);
+    public void QteBegin(IStubCall call, uint qteId)
+    {
+        world.FireWorldEvent(EEventLocalType.QTECreate, (int)qteId);
+        CallLuaBridge.DispatchEvent("CreateQteUIUnit", (int)qteId);
+    }
 
     /// <summary>No connection is made any more.</summary>
     public void NotifyClientKickOff(IStubCall call, EErrorCode errCode)

@@ -21,6 +21,9 @@ public sealed partial class FarshoreEnvRecordCom : FarshoreEnvComponent
     bool isOtherShown;
     ExtLoopWeatherData? curLoopWeatherData_, tarLoopWeatherData_;
 
+    /// <summary>From 0 to 1.</summary>
+    public float Rain => envConfig_ is { EnableRain: true } ? dayAndNightEnvVolumn_ is { } volume ? volume.Enabled ? volume.Weight : 0 : 1 : 0;
+
     public override void Init()
     {
         curLoopWeatherData_ = tarLoopWeatherData_ = null;

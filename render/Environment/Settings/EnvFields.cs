@@ -3,7 +3,7 @@ namespace Halvor.Rendering;
 /// <summary>
 /// Which fields of a <see cref="FarshoreEnvConfig"/> belong together, and where each goes. "a&gt;b" is called b over there; all others have one name.
 /// </summary>
-static class EnvFields
+public static class EnvFields
 {
     public static readonly string[] Creature =
     [

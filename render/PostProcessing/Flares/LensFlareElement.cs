@@ -14,10 +14,13 @@ public sealed class LensFlareElement
     public float position;
     public Vector2 positionOffset, translationScale = Vector2.One;
     public float angularOffset, rotation;
-    public bool autoRotate;
+    /// <summary>Turns along the way from the light, or its upper side to the middle of the picture.</summary>
+    public bool autoRotate, alwaysPointToScreenCenter;
     public Vector2 size = Vector2.One;
     public float uniformScale = 1;
     public bool preserveAspectRatio, modulateByLightColor = true;
+    /// <summary>Where the picture is transparent it is dark too.</summary>
+    public bool alphaToColor;
 
     public bool allowMultiple;
     public int count = 1;

@@ -10,6 +10,8 @@ public sealed class LensFlareSource : VeltBehaviour
     public bool useOcclusion = true;
     /// <summary>Share of the picture around the light that has to be free.</summary>
     public float occlusionRadius = 0.02f;
+    /// <summary>In how many places that is looked at.</summary>
+    public int sampleCount = 16;
     /// <summary>Also while the light is beside the picture.</summary>
     public bool allowOffScreen;
     /// <summary>Weaker for who stands beside its cone of light.</summary>

@@ -4,6 +4,7 @@ using System.Reflection;
 using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;
+using Orvex.ZGame.Timeline;
 using Orvex.ZUi;
 using server::VexorServer.Fights;
 using VeltEngine;
@@ -18,7 +19,7 @@ namespace Client.Tests;
 [Collection(nameof(RunningGame))]
 public sealed class FightScreenTests(RunningGame game)
 {
-    const int Slam = 1203, Greeting = 104;
+    const int Slam = 1203, Greeting = 104, Victory = 3, Blows = 1101;
     const string Hud = "'combat', 'buffs', 'pointers', 'guide'";
 
     [Fact]
@@ -93,6 +94,33 @@ public sealed class FightScreenTests(RunningGame game)
         player.Teleport(player.Scene.Born);
         world.StepUntil(() => DBMMgr.Instance.DbmInfoDict.Count == 0 && !Exists("boss") && !Exists("battle_hit") && Find<CanvasGroup>("guide").Alpha == 0);
         LuaClient.GetMainState().Run($"for _, view in ipairs({{ {Hud} }}) do Z.UIMgr:Close(view) end", "@test");
+    }
+
+    /// <summary>Whoever else was there sees nothing of it.</summary>
+    [Fact]
+    public void After_the_golem_one_sees_what_one_has_done()
+    {
+        game.Until(() => !StageMgr.Instance.IsLoading);
+        using var world = new LocalWorld();
+        var player = SignIn(world);
+        CallLuaBridge.OpenUI("character");
+        var (golem, _) = Meet(world, player, Golem);
+        world.StepUntil(() => Exists("boss/bar") && DamageDataMgr.Instance.IsActive);
+        foreach (var damage in new[] { 20, golem.MaxHealth * 2 })
+        {
+            golem.Suffer(player, new(0, damage, 0, 0, [], null), server::Zproto.EDamageSource.Skill, Blows, 1, 0, 0, null);
+            world.StepUntil(() => golem.IsDead || HealthOf(ZEntityMgr.Instance.GetEntity(golem.Uuid)!) < golem.MaxHealth);
+        }
+        world.Until(() => Exists("results/all/blows/value") && CutsceneManager.Instance.IsRunning(Victory), 20);
+        Assert.Equal(("Stone Golem has fallen", "2"), (Text("results/all/title"), Text("results/all/blows/value")));
+        Assert.True(int.Parse(Text("results/all/damage/value")) > 20);
+        world.StepUntil(() =>
+        {
+            Input.Push(new(Time.FrameCount % 2 == 0 ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)KeyCode.K, 0, 0));
+            return !Exists("results");
+        });
+        Assert.False(CutsceneManager.Instance.HasCutscene || DamageDataMgr.Instance.IsActive);
+        CallLuaBridge.CloseUI("character");
     }
 
     /// <summary>Eight seconds, and the server would refuse the bolt just as long. Rings follow the clock on the wall.</summary>

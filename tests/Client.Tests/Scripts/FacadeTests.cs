@@ -111,7 +111,8 @@ public sealed class FacadeTests : IDisposable
     {
         const int ending = 1, endless = 2, unknown = 99;
         game.Run($"facade.PlayerAddClientBuffLua({endless}) facade.AddZEntityClientBuff(player(), {ending}, 7) facade.PlayerAddClientBuffLua({unknown}) facade.AddZEntityClientBuff(nil, {ending})");
-        Assert.Equal([(endless, -1), (ending, 7)], game.Player.ClientBuffComp!.BuffList.Select(b => (b.BuffId, b.UserIntParam)));
+        // Whoever has just come fades in by one, too.
+        Assert.Equal([(endless, -1), (ending, 7)], game.Player.ClientBuffComp!.BuffList.Where(b => b.BuffId is endless or ending or unknown).Select(b => (b.BuffId, b.UserIntParam)));
         game.Run($"facade.PlayerRemoveClientBuffLua({endless}) facade.DeleteZEntityClientBuff(nil, {ending})");
         Assert.Equal((false, true), (ZEntityHelper.HasClientBuff(game.Player, endless), ZEntityHelper.HasClientBuff(game.Player, ending)));
     }

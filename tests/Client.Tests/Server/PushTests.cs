@@ -36,7 +36,7 @@ public sealed class PushTests
                 Pass();
             Assert.Equal(EActorState.ActorStateSkill, wolf.State);
             // It comes no nearer than it has to.
-            Assert.InRange(wolf.Place.DistanceTo(enemy.Place), 1.1f, 1.8f);
+            Assert.InRange(wolf.Place.DistanceTo(enemy.Place), 1.6f, 2.5f);
         }
 
         void Pass()

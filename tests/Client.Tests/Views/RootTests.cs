@@ -117,6 +117,27 @@ public sealed class RootTests(RunningGame game) : ViewStage(game)
     }
 
     [Fact]
+    public void Each_view_lies_over_those_before_it_whoever_has_gone_since()
+    {
+        const int Layer = (int)EUiLayer.UILayerFunc;
+        var views = new List<ZUIDepth>();
+        for (var i = 0; i < 6; i++)
+        {
+            if (i == 4)
+                for (var gone = 0; gone < 3; gone++)
+                {
+                    VeltObject.DestroyImmediate(views[0].Scenode);
+                    views.RemoveAt(0);
+                }
+            views.Add(Add<ZUIDepth>(null, $"view {i}"));
+            Root.SetLayerTrans(views[^1].Scenode, Layer);
+        }
+        var orders = views.Select(view => view.Canvas!.SortingOrder).ToList();
+        Assert.Equal(orders.Distinct().Order(), orders);
+        views.ForEach(view => VeltObject.DestroyImmediate(view.Scenode));
+    }
+
+    [Fact]
     public void Canvases_that_belong_to_a_view_follow_it_after_it_was_put_away()
     {
         var inner = Add<ZUIDepth>(null, "inner", ("offsetDepth_", 1));

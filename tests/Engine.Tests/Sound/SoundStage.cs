@@ -22,7 +22,7 @@ sealed unsafe class SoundStage : IDisposable
     {
         foreach (var (bank, json) in banks.Prepend(("Init", init)))
             Write(bank + ".sound.json", Encoding.UTF8.GetBytes(json));
-        foreach (var tone in new[] { "440hz_0.5s", "880hz_0.5s", "300hz_3s", "English/200hz_3s" })
+        foreach (var tone in new[] { "440hz_0.5s", "880hz_0.5s", "300hz_3s", "250hz_8.18s", "English/200hz_3s" })
             Write(tone + ".wav", Tone(tone[(tone.IndexOf('/') + 1)..]));
         files = new SoundBuild(folder).Run().ToDictionary(file => file.Name, file => file.Content);
         EngineHost.Start(new HostOptions { Headless = true });

@@ -20,8 +20,11 @@ public sealed class SoundTests
                       "step": { "switch": "Ground", "cases": { "Water": "880hz_0.5s.wav", "": "440hz_0.5s.wav" } },
                       "layer": { "file": "440hz_0.5s.wav", "curves": [{ "parameter": "dimension", "target": "gain", "points": [[0, -96], [2, 0]] },
                                                                       { "parameter": "speed", "target": "pitch", "points": [[0, 0], [1, 1200]] }] },
-                      "theme": { "file": "300hz_3s.wav", "stream": true, "loop": true }, "hit": { "file": "440hz_0.5s.wav", "limit": 1 }, "lost": { "file": "300hz_3s.wav", "stream": true }, "voice": { "external": "Line" }, "drum": { "bus": "Fight", "file": "440hz_0.5s.wav", "loop": true, "once": true } },
-          "events": { "Cough": [{ "play": "cough" }], "Any": [{ "random": ["low", "high"] }], "Drum": [{ "play": "drum" }], "Hit": [{ "play": "hit" }], "Low": [{ "play": "low" }], "Both": [{ "play": "low" }, { "play": "high" }], "Near": [{ "play": "near" }], "Step": [{ "play": "step" }],
+                      "theme": { "file": "300hz_3s.wav", "stream": true, "loop": true }, "hit": { "file": "440hz_0.5s.wav", "limit": 1 }, "lost": { "file": "300hz_3s.wav", "stream": true }, "voice": { "external": "Line" }, "drum": { "bus": "Fight", "file": "440hz_0.5s.wav", "loop": true, "once": true },
+                      "draw": { "random": ["440hz_0.5s.wav", "880hz_0.5s.wav"] }, "long": { "file": "250hz_8.18s.wav", "stream": true, "loop": true },
+                      "song": { "file": "300hz_3s.wav", "stream": true, "loop": true, "once": true, "rest": 2 }, "march": { "bus": "Fight", "file": "300hz_3s.wav", "stream": true, "loop": true } },
+          "events": { "Draw": [{ "play": "draw" }], "Long": [{ "play": "long" }], "Song": [{ "play": "song" }], "Elsewhere": [{ "stop": "song", "fade": 200 }], "March": [{ "play": "march" }],
+                       "Cough": [{ "play": "cough" }], "Any": [{ "random": ["low", "high"] }], "Drum": [{ "play": "drum" }], "Hit": [{ "play": "hit" }], "Low": [{ "play": "low" }], "Both": [{ "play": "low" }, { "play": "high" }], "Near": [{ "play": "near" }], "Step": [{ "play": "step" }],
                       "Layer": [{ "play": "layer" }], "Theme": [{ "play": "theme" }], "Lost": [{ "play": "lost" }], "Voice": [{ "play": "voice" }],
                       "Pause": [{ "pause": "*" }], "Resume": [{ "resume": "*" }], "Quiet": [{ "stop": "theme", "fade": 400 }] } }
         """;
@@ -56,14 +59,16 @@ public sealed class SoundTests
         Assert.Equal(voices, count);
     }
 
-    [Fact]
-    public void Steps_take_turns()
+    [Theory]
+    [InlineData("Any")]    // of several sounds
+    [InlineData("Draw")]   // of several files
+    public void The_same_is_never_heard_twice_in_a_row(string ev)
     {
         using var _ = stage;
         var last = 0;
         for (var i = 0; i < 6; i++)
         {
-            stage.Post("Any");
+            stage.Post(ev);
             stage.Hear(0.2f);
             Assert.NotEqual(last, last = stage.Pitch() > 600 ? 880 : 440);
             SoundEngine.StopAll();
@@ -216,6 +221,69 @@ public sealed class SoundTests
         stage.Hear(0.3f);
         Assert.Equal(["Quiet", "Theme"], stage.Ended);
         Assert.Equal(Result.Fail, SoundEngine.GetPosition(id, out ms));
+    }
+
+    /// <summary>Its last part is shorter than the time in which files are read.</summary>
+    [Fact]
+    public void A_loop_goes_on_at_once_whatever_its_length()
+    {
+        using var _ = stage;
+        stage.Post("Long");
+        stage.Hear(0.2f);
+        for (var frame = 0; frame < 180; frame++)
+            Assert.True(stage.Hear(0.05f).Left > Full * 0.95f, $"a gap in frame {frame}");
+    }
+
+    [Fact]
+    public void Music_rests_between_its_rounds_and_goes_on_for_who_comes_back_soon()
+    {
+        using var _ = stage;
+        stage.Post("Song");
+        Assert.True(stage.Hear(0.5f).Left > 0.05f);
+        Assert.Equal(0, stage.Hear(3).Left, 0.001f);
+        Assert.True(stage.Hear(2).Left > 0.05f);
+
+        stage.Post("Elsewhere");
+        Assert.Equal(0, stage.Hear(1).Left, 0.001f);
+        var id = stage.Post("Song");
+        stage.Hear(0.3f);
+        Assert.Equal(Result.Success, SoundEngine.GetPosition(id, out var ms));
+        Assert.InRange(ms, 1700, 1900);
+        Assert.Equal(300, stage.Pitch(), 10f);
+
+        stage.Post("Elsewhere");
+        stage.Hear(2.2f);
+        stage.Hear();
+        Assert.Equal(["Elsewhere", "Elsewhere", "Song", "Song"], stage.Ended.Order());
+    }
+
+    [Fact]
+    public void What_a_bus_keeps_silent_waits_and_begins_at_once()
+    {
+        using var _ = stage;
+        SoundEngine.SetState("Combat", "Off");
+        var id = stage.Post("March");
+        stage.Hear(1.5f);
+        SoundEngine.GetPosition(id, out var ms);
+        Assert.InRange(ms, 0, 50);
+        SoundEngine.SetState("Combat", "On");
+        EngineHost.Step(0.05f);   // no file comes
+        Assert.True(SoundStage.Shape().Peak > 0.01f);
+    }
+
+    [Fact]
+    public void Too_much_at_once_gets_quieter_and_is_not_cut_off()
+    {
+        using var _ = stage;
+        for (var i = 0; i < 5; i++)
+            stage.Post("Low");
+        var heard = stage.Hear(0.3f).Left;
+        var (peak, _) = SoundStage.Shape();
+        Assert.InRange(peak, 0.85f, 0.95f);
+        Assert.Equal(peak / MathF.Sqrt(2), heard, 0.03f);
+        stage.Hear(0.6f);
+        stage.Post("Low");
+        Assert.Equal(Full, stage.Hear(0.3f).Left, 0.02f);
     }
 
     [Fact]

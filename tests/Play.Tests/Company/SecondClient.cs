@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Orvex.Utility;
 
 namespace Play.Tests.Company;
 
@@ -23,8 +24,22 @@ sealed class SecondClient : IDisposable
     /// <param name="deed"><see cref="Rest"/>, <see cref="Fight"/>, <see cref="Look"/> or <see cref="Trace"/> with the uuid of somebody, <see cref="Keys"/> with those that it holds, <see cref="Script"/> with one that returns a text, or a question to its <see cref="Witness"/></param>
     public string Step(string deed)
     {
-        process.StandardInput.WriteLine(deed);
-        return process.StandardOutput.ReadLine() ?? throw new EndOfStreamException("The second client has ended.");
+        Begin(deed);
+        return End();
+    }
+
+    /// <summary>From now on it takes a frame whenever the world does, both at the same time.</summary>
+    /// <param name="deed">as for <see cref="Step"/></param>
+    /// <param name="told">gets what it answers, before the server's turn</param>
+    public void Accompany(LocalWorld world, Func<string> deed, Action<string>? told = null)
+    {
+        world.BeforeFrame = () => Begin(deed());
+        world.OnFrame = () =>
+        {
+            var answer = End();
+            ZServerTime.Instance.ForceSyncServerTime();
+            told?.Invoke(answer);
+        };
     }
 
     public void Dispose()
@@ -33,4 +48,8 @@ sealed class SecondClient : IDisposable
         process.WaitForExit();
         process.Dispose();
     }
+
+    void Begin(string deed) => process.StandardInput.WriteLine(deed);
+
+    string End() => process.StandardOutput.ReadLine() ?? throw new EndOfStreamException("The second client has ended.");
 }

@@ -48,6 +48,22 @@ public sealed class FishingTests : IDisposable
         world.Until(() => Fisherman.IsOffered);
     }
 
+    /// <summary>The float lies metres away.</summary>
+    [Fact]
+    public void Who_looks_away_hears_what_the_fish_does()
+    {
+        fisherman.TakeRod(player);
+        var ears = new Ears { Reach = 12 };
+        world.OnFrame = () => ears.Listen(ZEntityMgr.Instance.PlayerEnt);
+        fisherman.Cast();
+        world.Until(() => ears.Heard.Contains("Fish_Cast") && ears.Heard.Contains("Fish_Float"));
+        Assert.DoesNotContain("Fish_Bite", ears.Take());
+        fisherman.Strike();
+        Assert.Equal(["Fish_Bite", "Fish_Strike"], ears.Heard.Intersect(["Fish_Bite", "Fish_Strike"]));
+        fisherman.Land();
+        Assert.Equal(["Fish_Reel", "Player_Splash"], ears.Heard.Intersect(["Fish_Reel", "Player_Splash"]));
+    }
+
     [Fact]
     public void Who_pulls_all_the_time_breaks_the_line_and_casts_again()
     {

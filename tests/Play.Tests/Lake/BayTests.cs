@@ -3,6 +3,7 @@ using Orvex;
 using Orvex.ZGame;
 using Orvex.Core;
 using Orvex.Utility;
+using Orvex.ZAdare;
 using VeltEngine;
 using Zproto;
 
@@ -14,7 +15,7 @@ public sealed class BayTests
 {
     const int Pass = 102, Bay = 103, Gate = 2;
 
-    static readonly DateTimeOffset noon = new(2027, 1, 1, 0, 24, 0, TimeSpan.Zero), night = new(2027, 1, 1, 0, 46, 0, TimeSpan.Zero), morning = new(2027, 1, 1, 1, 1, 0, TimeSpan.Zero);
+    static readonly DateTimeOffset noon = new(2027, 1, 1, 0, 24, 0, TimeSpan.Zero), afternoon = new(2027, 1, 1, 0, 29, 0, TimeSpan.Zero), night = new(2027, 1, 1, 0, 46, 0, TimeSpan.Zero), morning = new(2027, 1, 1, 1, 1, 0, TimeSpan.Zero);
 
     [Fact]
     public void One_walks_through_the_arch_along_the_beach_and_into_the_waves()
@@ -46,6 +47,24 @@ public sealed class BayTests
         world.Until(() => Ring > 0.9f);
         clock.SkipTo(morning);
         world.Until(() => Ring == 0);
+    }
+
+    [Fact]
+    public void Rain_is_heard_in_the_bay_where_birds_were()
+    {
+        var clock = new SteppedClock(noon);
+        using var world = new LocalWorld(new() { Clock = clock });
+        var player = world.SignIn("flo");
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        Travel(world, Bay, Gate);
+        clock.SkipTo(afternoon);
+        world.Until(() => FarshoreEnvInterface.instance!.EnvRecord!.Rain == 1);
+        ZAdareMgr.Instance.SetVcaVolume(0, "BGM_Volume", false);
+        new Walker(world).Pass(0.5f);
+        using var recording = new Recording(world);
+        new Walker(world).Pass(4);
+        ZAdareMgr.Instance.SetAllVcaTagVolume();
+        Assert.InRange(recording.Loudness, -30, -20);
     }
 
     [Fact]

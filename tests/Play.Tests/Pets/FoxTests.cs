@@ -70,12 +70,11 @@ public sealed class FoxTests
         var pet = EntityUuid.OfEntity(EEntityType.EntPet, player.Id);
         var look = $"{SecondClient.Script}local all = Orvex.ZGame.ZEntityMgr.Instance local pet, owner = all:GetEntity({pet}), all:GetEntity({player.Uuid}) "
             + "if not pet or not owner or not pet.Model.Loaded then return '-1' end local a, b = pet:GetLocalAttrVirtualPos(), owner:GetLocalAttrVirtualPos() return tostring(((a.x - b.x) ^ 2 + (a.z - b.z) ^ 2) ^ 0.5)";
-        world.OnFrame = () =>
+        friend.Accompany(world, () => look, told =>
         {
-            ZServerTime.Instance.ForceSyncServerTime();
-            distance = float.Parse(friend.Step(look));
+            distance = float.Parse(told);
             farthest = MathF.Max(farthest, distance);
-        };
+        });
         world.StepUntil(() => world.Server.Players.Count == 2 && world.Server.Players.All(one => one.IsPresent));
         Call();
         world.Until(() => distance > 0);

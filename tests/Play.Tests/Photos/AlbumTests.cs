@@ -92,21 +92,25 @@ public sealed class AlbumTests : IDisposable
 
     async Task Answer(HttpListener listener)
     {
-        var context = await listener.GetContextAsync();
-        var picture = ImageCodec.Png(drawn.MainTexture!);
-        var body = context.Request.Url!.Segments[^1] switch
+        // For a picture that it doesn't get the client asks again.
+        while (true)
         {
-            "whole" => picture,
-            "cut" => picture[..^20],
-            "wide" => Wide(),
-            "text" => "no picture"u8.ToArray(),
-            _ => null,
-        };
-        if (body == null)
-            context.Response.StatusCode = 404;
-        else
-            context.Response.OutputStream.Write(body);
-        context.Response.Close();
+            var context = await listener.GetContextAsync();
+            var picture = ImageCodec.Png(drawn.MainTexture!);
+            var body = context.Request.Url!.Segments[^1] switch
+            {
+                "whole" => picture,
+                "cut" => picture[..^20],
+                "wide" => Wide(),
+                "text" => "no picture"u8.ToArray(),
+                _ => null,
+            };
+            if (body == null)
+                context.Response.StatusCode = 404;
+            else
+                context.Response.OutputStream.Write(body);
+            context.Response.Close();
+        }
     }
 
     static byte[] Wide()

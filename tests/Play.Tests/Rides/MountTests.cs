@@ -25,6 +25,8 @@ public sealed class MountTests : Meadow
     public void A_mount_is_called_ridden_and_left(int kind)
     {
         var (height, radius) = (Me.Model!.GetAttrLogicHeight(), Me.Model!.GetAttrGoRadius());
+        var ears = new Ears();
+        world.OnFrame = () => ears.Listen(Me);
         Call(kind);
         var (ground, top) = (Walker.Place.Y, 0f);
         world.Until(() =>
@@ -33,6 +35,7 @@ public sealed class MountTests : Meadow
             return Me.GetRideStage() == ERideStage.ERiding;
         }, 5);
         Assert.InRange(top, 1.4f, 1.8f);
+        Assert.Contains("Player_Saddle", ears.Take());
         Assert.True(Me.Model!.HasParent());
         walker.Pass(0.5f);
         Assert.Equal((EAnimBase.ERideIdle, EAnimBase.ERideIdle), (Shown(Me.Model), Shown(Mount)));

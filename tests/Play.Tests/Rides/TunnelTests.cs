@@ -96,11 +96,7 @@ public sealed class TunnelTests : Meadow
         var (how, where) = ($"{SecondClient.Look}{player.Uuid}",
             $"{SecondClient.Script}local place = Orvex.ZGame.ZEntityMgr.Instance:GetEntity({player.Uuid}):GetLocalAttrVirtualPos() return place.x .. ' ' .. place.y .. ' ' .. place.z");
         var (question, seen) = (SecondClient.Rest, "");
-        world.OnFrame = () =>
-        {
-            ZServerTime.Instance.ForceSyncServerTime();
-            seen = second.Step(question);
-        };
+        second.Accompany(world, () => question, told => seen = told);
         world.StepUntil(() => world.Server.Players.Count == 2 && world.Server.Players.All(one => one.IsPresent));
         world.Server.Players.Single(one => one != player).Teleport(new(345, 52, 500, 0));
         GoTo(new(354, 52, 476, -50));

@@ -17,8 +17,7 @@ public sealed class ClickedPersonTests : Meadow
     {
         var other = Meet(beside: 4);
         walker.Look(70, 10);
-        Hold(KeyCode.LeftAlt, true);
-        world.Until(() => !ZMouseManager.Instance.IsMouseLock);
+        FreePointer();
         Click(ZEntityMgr.Instance.GetEntity(other.Uuid)!);
         world.Until(() => Exists("person/card/name"));
         Assert.Equal((other.Name, "Level 1"), (Text("person/card/name"), Text("person/card/level")));
@@ -26,11 +25,19 @@ public sealed class ClickedPersonTests : Meadow
 
         Click(Me);
         world.Until(() => !Exists("person"));
+        FreePointer();
         Click(ZEntityMgr.Instance.GetEntity(other.Uuid)!);
         world.Until(() => Exists("person/card/look"));
         UiDriver.Click(Find<ZButton>("person/card/look"));
         world.Until(() => Exists("figure/panel/name") && !Exists("person"));
         Assert.Equal(other.Name, Text("figure/panel/name"));
+        Hold(KeyCode.LeftAlt, false);
+
+        void FreePointer()
+        {
+            Hold(KeyCode.LeftAlt, true);
+            world.Until(() => !ZMouseManager.Instance.IsMouseLock);
+        }
 
         void Click(ZEntity who)
         {

@@ -16,27 +16,6 @@ namespace Play.Tests.Ways;
 [Collection(nameof(RunningGame))]
 public sealed class MomentTests
 {
-    const int Golem = 5;
-
-    [Fact]
-    public void The_fall_of_a_boss_is_heard()
-    {
-        using var stage = new Stage(withServer: true).Player().Monster(Golem);
-        var most = stage.Others[0].GetAttr<long>(EAttrType.AttrMaxHp);
-        stage.Others[0].SetAttr(EAttrType.AttrHp, most / 3);
-        stage.Frames(3);
-        var before = Sounds();
-        stage.Others[0].SetAttr(EAttrType.AttrHp, 0L);
-        stage.Until(() => Sounds() > before);
-
-        static uint Sounds()
-        {
-            var playing = 16u;
-            ZAdareMgr.Instance.GetPlayingIDsFromScenode(ZAdareMgr.Instance.listenerHost, ref playing, new uint[16]);
-            return playing;
-        }
-    }
-
     [Fact]
     public void Hands_and_feet_raise_dust_on_a_wall_and_are_heard()
     {

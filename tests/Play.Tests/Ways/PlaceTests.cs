@@ -20,22 +20,26 @@ public sealed class PlaceTests : IDisposable
     static int Area => ZEntityMgr.Instance.PlayerEnt!.GetSceneAreaId();
 
     [Fact]
-    public void Waves_are_heard_from_the_nearest_shore_and_a_fire_from_near_by()
+    public void Waves_are_heard_from_the_nearest_shore_and_fires_from_near_by()
     {
         var player = world.SignIn("places");
         world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
-        AmbientEmitter waves = VeltObject.FindAll<ZCustomShapSonvexAmbient>().Single().GetComponentInChildren<AmbientEmitter>()!, fire = VeltObject.FindAll<ZAdareTriggerBride>().Single().GetComponent<AmbientEmitter>()!;
-        Assert.Equal((true, false), (IsHeard(waves), IsHeard(fire)));
+        var waves = VeltObject.FindAll<ZCustomShapSonvexAmbient>().Single().GetComponentInChildren<AmbientEmitter>()!;
+        Assert.True(IsHeard(waves));
         // The pier, and the other side of the lake.
         foreach (var (x, z) in new[] { (640f, 368f), (905f, 585f) })
         {
             player.Teleport(new(x, 26, z, 0));
             world.StepUntil(() => (waves.Transform.Position - new Vector3(x, 20, z)).Length < 30);
         }
-        player.Teleport(new(905, 36, 732, 0));
-        world.StepUntil(() => IsHeard(fire));
-        player.Teleport(new(400, 48, 434, 0));
-        world.StepUntil(() => !IsHeard(fire));
+        // In the village, on the table rock and by the lake; the rangers' camp is empty.
+        foreach (var (x, y, z, burns) in new[] { (343f, 54f, 433f, true), (910, 36, 736, false), (1076, 124, 636, true), (400, 48, 434, false), (998, 31, 421, true) })
+        {
+            player.Teleport(new(x, y, z, 0));
+            world.StepUntil(() => new Vector2(Walker.Place.X - x, Walker.Place.Z - z).Length < 1 && !SceneSwitchController.Instance.IsRunning);
+            new Walker(world).Pass(0.5f);
+            Assert.Equal(burns, VeltObject.FindAll<ZAdareTriggerBride>().Any(fire => IsHeard(fire.GetComponent<AmbientEmitter>()!)));
+        }
     }
 
     [Fact]

@@ -11,17 +11,6 @@ public class CrowdTests
 {
     const int Crowd = 200;
 
-    [Fact]
-    public void Who_comes_into_view_fades_in() => BodyStage.Run(stage =>
-    {
-        var model = Add(EntityUuid.OfEntity(EEntityType.EntChar, 1), 2, default).Model!;
-        stage.Until(() => model.Loaded);
-        Assert.InRange(model.RenderComp!.GetDisappearPower((uint)EModelRenderMask.BODY), 0, 0.5f);
-        for (var i = 0; i < 10; i++)
-            stage.Step();
-        Assert.Equal(1, model.RenderComp!.GetDisappearPower((uint)EModelRenderMask.BODY));
-    });
-
     /// <summary>Characters that the server tells of all at once, and takes away again.</summary>
     [Fact]
     public void Two_hundred_characters_come_a_few_at_a_time_and_leave_nothing() => BodyStage.Run(stage =>
@@ -34,6 +23,7 @@ public class CrowdTests
         // What earlier tests have left there goes in its own time.
         var (models, meshes, textures) = Held();
         // Until the pools are full.
+        Come();
         Come();
         var before = Count();
         Come();

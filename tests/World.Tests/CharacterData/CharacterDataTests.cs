@@ -110,6 +110,22 @@ public sealed class CharacterDataTests : IPlayerEntityService, IDisposable
     }
 
     [Fact]
+    public void Conditions_are_asked_again_when_there_is_a_first_coin_or_another_package()
+    {
+        _ = new ItemDataService(character);
+        (served.ItemPackage, served.ItemCurrency) = (new(), new());
+        Sync();
+        EnterScene();
+        var asked = 0;
+        using var conditions = world.Get<ISubscriber<ConditionEvent>>().Subscribe(change => asked += change.ConditionType == EGlobalConditionType.GlobalConditionTypeItem ? 1 : 0);
+        Change(() => served.ItemCurrency.CurrencyDatas.Add(1, new() { ConfigId = 1, Count = 5 }));
+        Assert.InRange(asked, 1, 2);
+        asked = 0;
+        Change(() => served.ItemPackage.Packages.Add(3, new() { Type = 3 }));
+        Assert.InRange(asked, 1, 2);
+    }
+
+    [Fact]
     public void Talents_follow_what_the_player_learns()
     {
         using var talents = new CharInteractiveUuidListService.TalentWatcherSystem(character);

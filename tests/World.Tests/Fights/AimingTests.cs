@@ -1,6 +1,7 @@
 using Orvex.Core;
 using Orvex.Utility;
 using Orvex.ZGame;
+using Orvex.ZInput;
 using VeltEngine;
 using World.Tests.Movement;
 using World.Tests.Physics;
@@ -45,6 +46,21 @@ public sealed class AimingTests : IDisposable
         Assert.Equal((true, EActorState.ActorStateDefault), (Aim.IsEnable, yard.State));
         Aim.FireSkill();
         Assert.Equal((false, EActorState.ActorStateSkill), (Aim.IsEnable, yard.State));
+    }
+
+    [Theory]
+    [InlineData(FightYard.BlowSlot)]
+    [InlineData(FightYard.BoltSlot)]
+    public void No_button_stays_pressed_after_an_aimed_skill(int slot)
+    {
+        var hands = PlayerInputController.Instance;
+        hands.Attack(FightYard.BoltSlot, true);
+        hands.Indicator(FightYard.BoltSlot, false);
+        Assert.False(hands.IsAttackPress);
+        hands.Indicator(slot, true);
+        if (slot == FightYard.BoltSlot)
+            hands.Attack(slot, false);
+        Assert.Equal((EActorState.ActorStateSkill, false, false), (yard.State, hands.IsAttackPress, yard.Player.GetComponent<PlayerSkillInputComp>()!.SkillInputMgr.IsPress));
     }
 
     [Fact]

@@ -32,6 +32,7 @@ sealed class FightYard : IDisposable
     public FightYard(int modelId, params ReadOnlySpan<Type> services)
     {
         yard = new(modelId, services);
+        GlobalBroker.SetProvider(new Hearing(Conditions));
         ZBattleDataMgr.Instance.Take(Logic(File.ReadAllText(BodyStage.PathOfContent("assets/bin/datas/logic_skill_bullet.record.json"))));
         yard.Finish(ZCampMgr.Instance.InitAsync());
         yard.Finish(ProfessionConfigMgr.Instance.InitAsync());
@@ -61,6 +62,9 @@ sealed class FightYard : IDisposable
     public PlayerEnt Player => yard.Player;
 
     public PlayerYard Ground => yard;
+
+    /// <summary>Something has changed that conditions ask for.</summary>
+    public MessageChannel<ConditionEvent> Conditions { get; } = new(new());
 
     public EActorState State => yard.State;
 
@@ -125,5 +129,10 @@ sealed class FightYard : IDisposable
         ZBattleDataMgr.Instance.UnInit();
         ZCampMgr.Instance.UnInit();
         yard.Dispose();
+    }
+
+    sealed class Hearing(MessageChannel<ConditionEvent> conditions) : IServiceProvider
+    {
+        public object? GetService(Type type) => type.GenericTypeArguments[0] == typeof(ConditionEvent) ? conditions : new Unheard().GetService(type);
     }
 }

@@ -73,6 +73,31 @@ public sealed class SkillSlotTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_slot_is_dark_while_a_condition_of_its_skill_is_not_met()
+    {
+        var season = new Season();
+        ZConditionMgr.Instance.UnInit();
+        ZConditionMgr.Instance.AddConditionCheck(season.ConditionType, season);
+        PlayerYard.Otherwise = ("SkillFightLevelTable", "\"Id\": 110201,", $"\"Id\": 110201, \"SkillConditionCheck\": [[{(int)season.ConditionType}, 0]],");
+        using var fight = new FightYard();
+        Assert.True(SkillControlDataMgr.Instance.TryForceGetOriginData(FightYard.Charge, out var charge));
+        foreach (var isMet in (ReadOnlySpan<bool>)[false, true])
+        {
+            season.IsNow = isMet;
+            fight.Conditions.Publish(new(season.ConditionType, 0));
+            Assert.Equal(!isMet, charge.HasStateBit(ESkillControlStateBit.ENoEngry));
+        }
+        ZConditionMgr.Instance.UnInit();
+    }
+
+    sealed class Season() : ZCondition(EGlobalConditionType.GlobalConditionTypeUserLevel, 0)
+    {
+        public bool IsNow { get; set; } = true;
+
+        protected override bool IsMet(ConditionParameters parameters, long uuid) => IsNow;
+    }
+
     /// <summary>Each use brings the next one for a while, and after the last the first comes back.</summary>
     [Fact]
     public void The_skills_of_a_chain_take_turns_in_their_slot()

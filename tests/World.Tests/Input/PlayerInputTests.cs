@@ -113,6 +113,32 @@ public sealed class PlayerInputTests : IDisposable
     }
 
     [Fact]
+    public void A_filter_keeps_a_key_from_all_actions()
+    {
+        var space = new InputKey(EInputDeviceType.Keyboard, (int)KeyCode.Space);
+        var filter = new Without(space);
+        Desk.Manager.InputStateMachineService.AddInputFilter(filter);
+        Desk.Key(KeyCode.Space, true);
+        desk.Pass(0.1f);
+        Assert.Empty(desk.HeardOf(InputJump));
+        Assert.Equal([space], Desk.Manager.InputPollingService.GetPressedKeys());
+
+        Desk.Manager.InputStateMachineService.RemoveInputFilter(filter);
+        Desk.Key(KeyCode.Space, false);
+        desk.Pass(0.1f);
+        Desk.Key(KeyCode.Space, true);
+        desk.Pass(0.1f);
+        Assert.Contains(true, desk.HeardOf(InputJump));
+    }
+
+    sealed class Without(InputKey key) : IInputFilter
+    {
+        public int Priority => 0;
+
+        public bool ShouldFilter(InputKey pressed, float currentTime) => pressed == key;
+    }
+
+    [Fact]
     public void A_tap_within_a_slow_frame_counts()
     {
         Desk.Key(KeyCode.Space, true);

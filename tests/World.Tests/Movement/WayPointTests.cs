@@ -37,8 +37,10 @@ public sealed class WayPointTests : IDisposable
         var npc = Scene.Add<NpcEnt>(EEntityType.EntNpc, 1);
         Send(npc, 0.05f);
         npc.SetAttrVirtualMoveVelocity(1.5f);
+        npc.SetAttr(EAttrLocalType.EAttrWalkVelocityFix, 2f);
         npc.GetComponent<CtrlWayPointComp>()!.Update(0.02f);
         Assert.Equal((false, 0), (npc.GetAttr<bool>(EAttrLocalType.EIsWayPointMove), npc.GetAttrVirtualMoveVelocity()));
+        Assert.Equal(0, npc.GetAttr<float>(EAttrLocalType.EAttrWalkVelocityFix));
     }
 
     [Fact]

@@ -48,6 +48,28 @@ public class PlantTests
         Assert.Empty(village.Log);
     });
 
+    /// <summary>By the well of the village, in the client's space.</summary>
+    [Fact]
+    public void Placed_plants_stand_where_they_were_put()
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        using var content = ContentFolder.OfProgram(ContentFolder.Lands);
+        content.Open();
+        var data = content.Load<ZVegetationData>("vegetation/world")!;
+        var well = new Vector3(412, 46.5f, 427);
+        var chunk = (int)(well.X / ZVegetationChunk.CHUNK_SIZE) + (int)(well.Z / ZVegetationChunk.CHUNK_SIZE) * data.ChunkWidth;
+        var file = content.Load<LoadedText>($"vegetation/world/{chunk}")!.Bytes;
+        var placed = ZVegetationChunk.Read(data, file).Blocks.SelectMany(block => block.Items.SelectMany(item => item.Places).Select(plant => (block.Bounds, plant))).ToList();
+        Assert.Equal(14, placed.Count);
+        Assert.All(placed, each =>
+        {
+            Assert.True(each.Bounds.Contains(each.plant.Position));
+            Assert.Equal(2.2f, (each.plant.Position with { Y = well.Y } - well).Length, 0.01f);
+            Assert.Equal(1.3f, MathF.Sqrt(each.plant.Sine * each.plant.Sine + each.plant.Cosine * each.plant.Cosine), 0.001f);
+        });
+        Assert.ThrowsAny<Exception>(() => ZVegetationChunk.Read(data, file.AsSpan(..^100)));
+    }
+
     [Theory]
     [InlineData("grass_short", 30)]   // straight blades are one triangle each anyway
     [InlineData("grass_tall", 13)]    // instead of 39

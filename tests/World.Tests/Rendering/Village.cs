@@ -25,6 +25,9 @@ sealed partial class Village : IDisposable
 
     readonly List<Scenode> tiles = [];
 
+    /// <summary>The surroundings name classes of the game, whose assemblies have to be loaded before.</summary>
+    static Village() => GC.KeepAlive((typeof(ZPhysx.Velt.SphereColliderProxy), typeof(ZOrvex.Audio.ZAdareTriggerBride)));
+
     /// <param name="scale">Size of the inner picture.</param>
     /// <param name="withThings">Those at the beginning of the road. All others come with <see cref="Furnish"/>.</param>
     public Village(float scale = 0.667f, bool withThings = true)

@@ -40,7 +40,7 @@ public sealed class StatePreloadTests : IDisposable
         var fox = fight.AddMonster(new(0, Yard.Ground, 3));
         fight.Ground.Until(() => fox.Model!.Loaded);
         Assert.Equal((true, false), (IsHeld("effect/flames"), IsHeld("effect/shield")));
-        ZEntityMgr.Instance.RemoveEntity(fox.Uuid, default);
+        ZEntityMgr.Instance.RemoveEntity(fox.Uuid, default, removeImmediately: true);
         fight.Ground.Until(() =>
         {
             fight.Go(default, 0.1f, 30);

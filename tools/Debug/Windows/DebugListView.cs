@@ -1,4 +1,5 @@
 using Halvor.Rendering;
+using Orvex.Hud;
 using Orvex.Utility.Quality;
 using Orvex.ZGame;
 using VeltEngine;
@@ -20,6 +21,7 @@ public sealed class DebugListView : BaseDebugView
         ("Messages", () => DebugGUIView.OpenDebug(5)),
         ("Port 8052: the character's data", () => DebugGUIView.OpenDebug(8052)),
         ("Port 8054: attributes", () => DebugGUIView.OpenDebug(8054)),
+        ("State, health and hate beside names", () => HudMgr.Instance.IsGmRenderEnabled = !HudMgr.Instance.IsGmRenderEnabled),
         ("Zones", () => ZoneSetComp.InDebugMode = !ZoneSetComp.InDebugMode),
         ("Guide lines", ReferenceLine.Switch),
         ("How many lamps reach each place", () => Switch<ClusterLightDebugPass>()),

@@ -42,7 +42,7 @@ partial class HudComp
         }
         var isFixed = Model.EntType is EEntityType.EntChar or EEntityType.EntNpc or EEntityType.EntCollection;
         hasReference = (!isFixed || IsFixPoint) && !string.IsNullOrEmpty(go.HudReferenceName) && go.TryBindTransform(go.HudReferenceName, ref hudReference);
-        height = (Model is ZModelGeneric && ZGlobalMgr<Global>.Instance.CreatureMonsterHUDOffset is var factor and > 0 ? bodyHeight * factor : bodyHeight + ZGlobalMgr<Global>.Instance.CreatureHUDOffset)
+        height = (Model is ZModelGeneric or ECSModelGeneric && ZGlobalMgr<Global>.Instance.CreatureMonsterHUDOffset is var factor and > 0 ? bodyHeight * factor : bodyHeight + ZGlobalMgr<Global>.Instance.CreatureHUDOffset)
             + go.CommonHudHeight + getRideHudOffset();
         if (hasReference && !IsFixPoint)
             height = MathF.Max(height - (go.ReferenceHeight > 0 ? go.ReferenceHeight : hudReference.Position.Y - go.Position.Y), LeastShare * height);

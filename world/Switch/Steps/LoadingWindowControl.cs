@@ -30,7 +30,7 @@ public sealed class LoadingWindowControl : IAsyncMiddleware<SceneSwitchData>
         ZDebug.LogProduct($"[SceneSwitch][LoadingWindowControl]Type={type}, CurSceneId={current}, ToSceneId={data.SceneId}, IsShortTp={isShort}, ChangeFlag={data.ChangeFlag}");
         LuaClient.Instance?.CallTableFunc(null, "Z.Game.OpenLoading", (int)type);
         data.IsShowLoadingUI = type != ELoadingWindowType.ENoEffect;
-        // The start's own screen is there already.
+        // The start has its own screen and pace.
         var opens = current != 0;
         if (data.IsShowLoadingUI && opens)
             (Application.TargetFrameRate, RenderQuality.LeastPictureTime) = (CoveredFrameRate, CoveredPictureTime);

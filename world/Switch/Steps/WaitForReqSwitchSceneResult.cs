@@ -12,18 +12,22 @@ public sealed class WaitForReqSwitchSceneResult : IAsyncActionNode<SceneSwitchDa
     {
         var data = context.ContextData;
         SceneSwitchWaitType type;
+        var longest = SceneSwitchNotifyQueue.LongestWaitMs;
         while (true)
         {
             (type, var payload) = await data.NotifyQueue.WaitForNotifyAsync(
                 SceneSwitchWaitType.NotifySwitchSceneEnd | SceneSwitchWaitType.Teleport | SceneSwitchWaitType.NotifyEnterWorld | SceneSwitchWaitType.EnterScene,
-                cancelSource.CreateToken(), false, SceneSwitchNotifyQueue.LongestWaitMs);
+                cancelSource.CreateToken(), false, longest);
             if (type == SceneSwitchWaitType.EnterScene && SceneAttributes.Read((EnterSceneInfo)payload!) is var entered && entered != data.SceneId)
                 throw new RequestSwitchSceneException($"[SceneSwitch][WaitForSceneSwitchEnd]The server leads to {entered}, for which the client asked before");
             if (type != SceneSwitchWaitType.NotifySwitchSceneEnd)
                 break;
             // Until the server leads there it may still refuse.
             data.NotifyQueue.ConsumeNotify(type);
-            Check((SwitchSceneResponse)payload!, data.SceneId);
+            var answer = (SwitchSceneResponse)payload!;
+            Check(answer, data.SceneId);
+            // Whoever stands in line for a full scene waits as long as it takes.
+            longest = answer.ErrCode == EErrorCode.ErrSceneQueueUp ? -1 : SceneSwitchNotifyQueue.LongestWaitMs;
         }
         ZDebug.LogProduct($"[SceneSwitch][WaitForSceneSwitchEnd]Receive {type}");
         data.NotifyQueue.Ignore(SceneSwitchWaitType.NotifySwitchSceneEnd);

@@ -29,10 +29,15 @@ sealed class PreparedTexture : PreparedAsset
         if (data.Cube)
         {
             var cube = new Cubemap(data.Height, GlFormat.Of(TextureFormat.RGBA32, data.Linear), data.Mips) { Filter = data.Filter };
-            var size = data.Texels.Length / data.Slices;
-            for (var face = 0; face < data.Slices; face++)
-                cube.SetFace((CubeFace)face, data.Texels.AsSpan(face * size, size));
-            cube.Apply(updateMips: data.Mips, dropCpuCopy: true);
+            for (int face = 0, start = 0; face < data.Slices; face++)
+                for (var mip = 0; mip < cube.MipCount; mip++)
+                {
+                    var side = Math.Max(data.Height >> mip, 1);
+                    var size = side * side * 4;
+                    cube.SetFace((CubeFace)face, data.Texels.AsSpan(start, size), mip);
+                    start += size;
+                }
+            cube.Apply(updateMips: false, dropCpuCopy: true);
             return cube;
         }
         if (data.Slices > 1)

@@ -11,7 +11,7 @@ sealed partial class TextureData
     public int Slices = 1;
     /// <summary>Of pictures that are slices of an array; others have four bytes a texel.</summary>
     public GraphicsFormat ArrayFormat;
-    /// <summary>The slices are the faces of a cube instead, each with its top row first.</summary>
+    /// <summary>The slices are the faces of a cube instead, each with its top row first and all its levels.</summary>
     public bool Cube;
     /// <summary>The texels are numbers, not colours.</summary>
     public bool Linear;

@@ -61,17 +61,18 @@ partial class TriangleTree
         void Split(int at, int first, int length, int depth)
         {
             var boxes = all.AsSpan(first, length);
-            Box whole = Box.Empty, middles = Box.Empty;
+            Vector3 min = Box.Empty.Min, max = Box.Empty.Max, low = min, high = max;
             foreach (ref readonly var box in boxes)
             {
-                whole.Add(box);
-                middles.Add(new() { Min = box.Middle, Max = box.Middle });
+                var middle = box.Middle;
+                (min, max) = (Vector3.Min(min, box.Min), Vector3.Max(max, box.Max));
+                (low, high) = (Vector3.Min(low, middle), Vector3.Max(high, middle));
             }
             ref var node = ref made[at];
-            node = new() { Min = whole.Min, Max = whole.Max, First = first, Count = length };
+            node = new() { Min = min, Max = max, First = first, Count = length };
             if (length <= LeafSize)
                 return;
-            var left = Divide(boxes, middles, depth);
+            var left = Divide(boxes, low, high - low, depth);
             var children = Interlocked.Add(ref count, 2) - 2;
             (node.First, node.Count) = (children, 0);
             if (length >= WorthSharing)
@@ -89,13 +90,12 @@ partial class TriangleTree
     }
 
     /// <summary>Sorts the boxes along their longest side into two parts that cost the least to search, and gives the size of the first.</summary>
-    static int Divide(Span<Box> boxes, in Box middles, int depth)
+    static int Divide(Span<Box> boxes, Vector3 start, Vector3 size, int depth)
     {
-        var size = middles.Max - middles.Min;
         var axis = size.X >= size.Y && size.X >= size.Z ? 0 : size.Y >= size.Z ? 1 : 2;
         if (depth < CarefulDepth && size[axis] > 0)
         {
-            var (from, perBin) = (middles.Min[axis], Bins / size[axis]);
+            var (from, perBin) = (start[axis], Bins / size[axis]);
             var border = Cheapest(boxes, axis, from, perBin);
             var left = 0;
             for (var i = 0; i < boxes.Length; i++)

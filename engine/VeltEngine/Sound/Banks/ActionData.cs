@@ -15,14 +15,8 @@ sealed partial class ActionData
     /// <summary>Milliseconds that stopping takes.</summary>
     public int Fade;
 
-    int last = -1;
+    readonly Turns turns = new();
 
     /// <summary>The sound that it starts this time, if any.</summary>
-    internal string? Choose()
-    {
-        if (Random.Length == 0)
-            return Play;
-        last = last < 0 || Random.Length == 1 ? System.Random.Shared.Next(Random.Length) : (last + 1 + System.Random.Shared.Next(Random.Length - 1)) % Random.Length;
-        return Random[last];
-    }
+    internal string? Choose() => Random.Length == 0 ? Play : Random[turns.Next(Random.Length)];
 }

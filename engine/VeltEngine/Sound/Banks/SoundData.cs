@@ -25,9 +25,16 @@ sealed partial class SoundData
     public float Range;
     /// <summary>How many may sound at once before the oldest gives way. 0: any number.</summary>
     public int Limit;
-    /// <summary>Asking for it while it sounds changes nothing.</summary>
+    /// <summary>Who asks for it while it sounds takes it over.</summary>
     public bool Once;
+    /// <summary>Seconds between two rounds of a loop, which then ends softly. For as long it also goes on unheard after an event has stopped it.</summary>
+    public float Rest;
     public CurveData[] Curves = [];
+
+    readonly Turns turns = new();
+
+    /// <summary>One of several files.</summary>
+    internal string? Choose() => Random.Length == 0 ? File : Random[turns.Next(Random.Length)];
 
     public IEnumerable<string> Files() => Random.Concat(Cases.Values).Concat(File == null ? [] : [File]);
 }

@@ -10,6 +10,7 @@ sealed class MediaReader
 
     MediaData data = null!;
     bool loop;
+    int rest;
     MediaHeader header;
     PacketDecoder? decoder;
     int decodedPacket = -2;
@@ -24,9 +25,10 @@ sealed class MediaReader
     public bool IsOver { get; private set; }
     public bool IsBroken { get; private set; }
 
-    public void Begin(MediaData data, bool loop)
+    /// <param name="rest">Samples of silence between two rounds.</param>
+    public void Begin(MediaData data, bool loop, int rest)
     {
-        (this.data, this.loop, header) = (data, loop, default);
+        (this.data, this.loop, this.rest, header) = (data, loop, rest, default);
         (decodedPacket, position, IsOver, IsBroken) = (-2, 0, false, false);
     }
 
@@ -67,6 +69,14 @@ sealed class MediaReader
                 IsOver = true;
                 return true;
             }
+            if (position >= header.Samples)
+            {
+                var silent = (int)Math.Min(header.Samples + rest - position, into.Length / 2);
+                into[..(silent * 2)].Clear();
+                into = into[(silent * 2)..];
+                position += silent;
+                continue;
+            }
             var at = position + header.Delay;
             var offset = (int)(at % MediaHeader.PacketSamples);
             if (!Decode((int)(at / MediaHeader.PacketSamples)))
@@ -86,7 +96,7 @@ sealed class MediaReader
     {
         if (!loop || header.Samples == 0)
             return false;
-        position %= header.Samples;
+        position %= header.Samples + rest;
         return true;
     }
 

@@ -1,10 +1,14 @@
 namespace Sonvex;
 
-/// <summary>A file of which only what is about to be heard is in memory.</summary>
+/// <summary>A file of which only its start and what is about to be heard is in memory.</summary>
 sealed class StreamedMedia(nint stream, uint size) : MediaData
 {
     // A read may touch two parts, the next one is on its way, and one may still be coming from before a jump.
     readonly StreamChunk[] chunks = [new(), new(), new(), new()];
+
+    /// <summary>It stays: loops go on there, and their last part may be too short to fetch it meanwhile.</summary>
+    readonly StreamChunk start = new();
+
     readonly int count = (int)((size + StreamChunk.Size - 1) / StreamChunk.Size);
     bool isBroken;
 
@@ -21,7 +25,6 @@ sealed class StreamedMedia(nint stream, uint size) : MediaData
         var isReady = true;
         for (var i = first; i <= last; i++)
             isReady &= Find(i, first, last) is { IsReady: true };
-        // After the end comes the start, since loops go on there.
         Find((last + 1) % count, first, last);
         if (!isReady)
             return false;
@@ -38,6 +41,7 @@ sealed class StreamedMedia(nint stream, uint size) : MediaData
 
     public override void Close()
     {
+        start.Close(stream);
         foreach (var chunk in chunks)
             chunk.Close(stream);
         SoundIo.Close(stream);
@@ -46,18 +50,24 @@ sealed class StreamedMedia(nint stream, uint size) : MediaData
     /// <summary>The part with this number, asked for if it is not there. Null while all places are taken.</summary>
     StreamChunk? Find(int index, int first, int last)
     {
+        var place = index == 0 ? start : PlaceFor(index, first, last);
+        if (place != null && place.Index != index)
+            place.Begin(stream, index, (int)Math.Min(StreamChunk.Size, size - (uint)index * StreamChunk.Size));
+        else
+            isBroken |= place is { IsFailed: true };
+        return place;
+    }
+
+    StreamChunk? PlaceFor(int index, int first, int last)
+    {
         StreamChunk? free = null;
         foreach (var chunk in chunks)
         {
             if (chunk.Index == index)
-            {
-                isBroken |= chunk.IsFailed;
                 return chunk;
-            }
             if (!chunk.IsReading && (chunk.Index < first || chunk.Index > last))
                 free = chunk;
         }
-        free?.Begin(stream, index, (int)Math.Min(StreamChunk.Size, size - (uint)index * StreamChunk.Size));
         return free;
     }
 }

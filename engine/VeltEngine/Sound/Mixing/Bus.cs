@@ -15,6 +15,8 @@ sealed class Bus(string name)
     public bool IsMuted => gain == 0 || Parent is { IsMuted: true };
     public int Depth => Parent == null ? 0 : Parent.Depth + 1;
 
+    public bool IsWithin(Bus other) => this == other || Parent?.IsWithin(other) == true;
+
     public void Set(BusData data, Bus? parent)
     {
         this.data = data;

@@ -20,6 +20,7 @@ sealed class Mixer
     readonly List<float> levels = [];
     readonly Stack<Voice> idle = [];
     readonly float[] read = new float[Voice.LongestRead], mixed = new float[Block * 2];
+    readonly Limiter limiter = new();
     Bus[] order = [];
 
     public Lock Gate { get; } = new();
@@ -65,6 +66,7 @@ sealed class Mixer
             Ended.Clear();
             Values.Clear();
             buses.Clear();
+            limiter.Reset();
             Listener = default;
             Sort();
         }
@@ -109,16 +111,16 @@ sealed class Mixer
         }
         foreach (var bus in order)
             bus.Pass(Values, output);
-        foreach (ref var sample in output)
-            sample = Math.Clamp(sample, -1, 1);
+        limiter.Run(output);
         RemoveOver();
     }
 
+    /// <summary>A room answers to what is heard beside it: music and screens have no place there.</summary>
     void Send(Voice voice, ReadOnlySpan<float> sound)
     {
         foreach (var send in voice.Playing.On.Sends)
             foreach (var bus in order)
-                if (bus.Id == send.Bus)
+                if (bus.Id == send.Bus && (bus.Parent == null || voice.Bus.IsWithin(bus.Parent)))
                     bus.Add(sound, send.Level);
     }
 

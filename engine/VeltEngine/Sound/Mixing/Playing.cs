@@ -25,7 +25,8 @@ sealed class Playing
 
     public void End()
     {
-        (On, Ended, Cookie, Voices, Parameters) = (null!, null, null, 0, null);
+        (On, Ended, Cookie, Voices) = (null!, null, null, 0);
+        Parameters?.Clear();
         idle.Push(this);
     }
 }

@@ -3,6 +3,9 @@ namespace Sonvex;
 /// <summary>One sounding file, and then the next.</summary>
 sealed class Voice
 {
+    /// <summary>Seconds in which a round ends before a rest.</summary>
+    const float Ending = 5;
+
     const float LowestRatio = 0.25f, HighestRatio = 4, OpenFilter = 20000;
 
     /// <summary>Samples that a block of any pitch needs, both channels, with those left from the block before.</summary>
@@ -16,6 +19,9 @@ sealed class Voice
     float detune;
 
     float fade, fadeStep;
+
+    /// <summary>Samples for which it still waits, unheard, to be taken up again.</summary>
+    long kept;
     float left, right, filteredLeft, filteredRight;
     bool isStopping, isStarted;
     long? sought;
@@ -33,7 +39,10 @@ sealed class Voice
     /// <summary>It fades out and in within a block: a sound that breaks off clicks.</summary>
     public bool IsPaused { get; set; }
     public bool IsStopping => isStopping;
-    public bool IsOver => media.IsOver || isStopping && (fade <= 0 || IsPaused && IsSilent);
+    public bool IsOver => media.IsOver || IsGivenUp && (fade <= 0 || IsPaused && IsSilent);
+
+    /// <summary>Nobody can take it up any more.</summary>
+    public bool IsGivenUp => isStopping && kept <= 0;
 
     /// <summary>In samples of the file.</summary>
     public long Position => sought ?? media.Position;
@@ -47,8 +56,8 @@ sealed class Voice
     public void Begin(Playing playing, string name, SoundData sound, MediaData file, Bus bus, float detune)
     {
         (this.playing, this.name, this.sound, this.bus, this.detune) = (playing, name, sound, bus, detune);
-        media.Begin(file, sound.Loop);
-        (fade, fadeStep, isStopping, isStarted, IsPaused, sought) = (1, 0, false, false, false, null);
+        media.Begin(file, sound.Loop, (int)(sound.Rest * MediaHeader.Rate));
+        (kept, fade, fadeStep, isStopping, isStarted, IsPaused, sought) = (0, 1, 0, false, false, false, null);
         (left, right, filteredLeft, filteredRight) = (0, 0, 0, 0);
         (phase, previous, next, Level) = (0, default, default, 0);
     }
@@ -57,7 +66,23 @@ sealed class Voice
     {
         var step = fadeMs is <= 0 or int.MaxValue ? 1 : 1000f / fadeMs / MediaHeader.Rate;
         fadeStep = isStopping ? Math.Max(fadeStep, step) : step;
-        isStopping = true;
+        (isStopping, kept) = (true, 0);
+    }
+
+    /// <summary>Whoever comes back soon shall hear it go on.</summary>
+    public void Leave(int fadeMs)
+    {
+        var rest = isStopping ? kept : (long)(sound.Rest * MediaHeader.Rate);
+        Stop(fadeMs);
+        kept = rest;
+    }
+
+    /// <returns>The post that it belonged to.</returns>
+    public Playing TakeUp(Playing by)
+    {
+        var before = playing;
+        (playing, isStopping) = (by, false);
+        return before;
     }
 
     /// <summary>For a newer one. Who was not heard yet never will be.</summary>
@@ -68,11 +93,13 @@ sealed class Voice
 
     public void Prepare(SoundValues values, in Listener listener, int samples)
     {
-        if (isStopping)
-            fade = Math.Max(fade - fadeStep * samples, 0);
+        fade = Math.Clamp(fade + (isStopping ? -fadeStep : fadeStep) * samples, 0, 1);
+        kept -= samples;
         Level = IsPaused || sought != null || bus.IsMuted ? 0 : fade * Decibels.ToFactor(sound.Gain + values.Sum(sound.Curves, CurveTarget.Gain, playing));
         if (sound.Range > 0)
             Level *= listener.Strength(playing.On.Position, sound.Range);
+        if (sound.Rest > 0 && media.Length > 0)
+            Level *= Math.Clamp((media.Length - media.Position) / (Ending * MediaHeader.Rate), 0, 1);
     }
 
     /// <returns>Whether it was heard and lies in <paramref name="mixed"/>.</returns>
@@ -94,7 +121,8 @@ sealed class Voice
         var taken = (int)end;
         if (!isHeard)
         {
-            media.Skip(taken);
+            // What its bus keeps silent waits: a fight's music begins at once, and that of the place goes on after it.
+            media.Skip(sound.Loop && bus.IsMuted ? 0 : taken);
             phase = end - taken;
             return false;
         }

@@ -24,6 +24,7 @@ public sealed class ShowStateTests : IDisposable
         Scene.Entities.PlayerUuid = Scene.Add<PlayerEnt>(EEntityType.EntChar, 1).Uuid;
         var npc = Scene.Add<NpcEnt>(EEntityType.EntNpc, Shrine, 5, (EAttrType.AttrTableUid, Shrine));
         Assert.Equal((Shown, true), State());
+        Assert.True(ZWorld.Instance.GetWorldAttr<bool>(EAttrLocalType.EEventObjStateChanged));
         // Each state has a buff, and the way to it another one that knows the first.
         Assert.Equal([(4, -1)], Buffs());
         Set(Hidden);

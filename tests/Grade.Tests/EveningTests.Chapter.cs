@@ -6,13 +6,12 @@ using Orvex.Utility;
 using Orvex.ZGame;
 using Orvex.ZUi;
 using Play.Tests.Quests;
-using Screen.Tests;
 using VeltEngine;
 using static Client.Tests.Views;
 
 namespace Grade.Tests;
 
-partial class GradeTests
+partial class EveningTests
 {
     /// <summary>The second chapter with keys and pointer, and a look at each of its steps. The way between them is not drawn.</summary>
     [Fact]
@@ -23,8 +22,8 @@ partial class GradeTests
         LocalUserDataManager.SetBoolByLua(0, "KEYS_SHOWN", true);
         var (clock, days) = (new SteppedClock(noon), 0);
         using var world = new LocalWorld(new() { Clock = clock }) { Frame = 0.02f };
-        var (pipeline, walker) = (RenderPipelineAsset.Current, new Walker(world));
-        RenderPipelineAsset.Current = new BlindPipeline();
+        var walker = new Walker(world);
+        RenderPipelineAsset.Current = blind;
         try
         {
             GameContext.ServerAddr = $"127.0.0.1:{world.Server.GatewayPort}";
@@ -39,14 +38,14 @@ partial class GradeTests
         }
         finally
         {
-            (RenderPipelineAsset.Current, GameContext.ServerAddr) = (pipeline, "");
+            GameContext.ServerAddr = "";
         }
 
         void Look(string step)
         {
             clock.SkipTo(noon.AddMinutes(++days * dayMinutes));
             ZServerTime.Instance.ForceSyncServerTime();
-            var (blind, left) = (RenderPipelineAsset.Current, tries);
+            var left = tries;
             RenderPipelineAsset.Current = pipeline;
             world.StepUntil(() => !Exists("loading") && StreamingManager.Instance.Ready);
             walker.Pass(1);

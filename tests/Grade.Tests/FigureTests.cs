@@ -16,15 +16,13 @@ using static Client.Tests.Views;
 
 namespace Grade.Tests;
 
-public sealed partial class GradeTests
+/// <summary>Figures and trees, whose looks don't depend on how they are drawn.</summary>
+public sealed partial class FigureTests : PictureTests
 {
     const double OneLook = 0.02;
     /// <summary>Pixels along a side: edges are smoothed a little differently each time, light falls on areas.</summary>
     const int Area = 8;
     const int ShareOfWorld = 3;
-
-    /// <summary>A day has 48 minutes.</summary>
-    static readonly DateTimeOffset noon = new(2027, 1, 1, 0, 24, 0, TimeSpan.Zero), midnight = new(2027, 1, 1, 0, 48, 0, TimeSpan.Zero);
 
     /// <summary>The own character stands on a stage of its own: neither hour nor place shows there, and nothing of the world is drawn.</summary>
     [Fact]

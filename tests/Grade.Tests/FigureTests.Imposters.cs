@@ -6,7 +6,7 @@ using ZResource;
 
 namespace Grade.Tests;
 
-public sealed partial class GradeTests
+partial class FigureTests
 {
     /// <summary>Each ninth of the picture shows the whole tree, and some of what is round it.</summary>
     [Fact]

@@ -9,7 +9,7 @@ using Zproto;
 
 namespace Grade.Tests;
 
-public sealed partial class GradeTests
+partial class FigureTests
 {
     const int Woman = 100004, Gardener = 7, Wolf = 20, Troll = 6;
 

@@ -1,0 +1,103 @@
+-- After a great enemy has fallen: the player's figure where the fight was, and what the player has done in it. Any key ends it.
+local Monsters, Attributes = require("utility.table_manager").MonsterTableMgr, require("play.attributes")
+local Damage, Entities = Orvex.ZGame.DamageDataMgr.Instance, Orvex.ZGame.ZEntityMgr.Instance
+local Display, Places, Stage = Orvex.ZUi.ZUiTimelineDisplay.Instance, Orvex.ZGame.SettlementCutMgr.Instance, Orvex.ZUi.ZUnrealSceneMgr.Instance
+local Cancel, Layers, Sounds = DAraz.ZCancelSource, Orvex.Utility.ZLayerUtils, Orvex.ZAdare.ZAdareMgr.Instance
+local VICTORY, FIRST, ESCAPE = 3, 0, 27
+-- Seconds: the enemy falls, the player stands, the words come, keys count. Metres that he may go meanwhile.
+local FALL, REST, FADE, HEED = 2, 1, 0.6, 1
+local NEAR, STEP = 30, 0.5
+local Results = class("Results", require("ui.view"))
+
+-- What the player has done to each great enemy that fights near him.
+local fights = {}
+
+local function count(_, blow, hits)
+    local fight, deed = fights[blow.byAttUuid], blow.weapon.dmgSkill
+    -- Parts of a body are told of once more.
+    if not fight or blow.patrUuid ~= 0 then return end
+    fight.isWon = fight.isWon or deed.isDeda
+    if blow.attUuid ~= Entities.PlayerUuid then return end
+    fight.blows, fight.damage = fight.blows + hits, fight.damage + deed.hit
+end
+
+local function place() return Entities.PlayerEnt and Entities.PlayerEnt:GetLocalAttrVirtualPos() end
+
+local function isWithin(from, metres)
+    local here = place()
+    return here and from and (here.x - from.x) ^ 2 + (here.z - from.z) ^ 2 < metres ^ 2
+end
+
+-- Who only watched has nothing to see, and who is busy with something else or runs on isn't kept.
+local function leave(uuid, stays)
+    local fight = fights[uuid]
+    if not fight or not fight.isOver then return end
+    fights[uuid] = nil
+    Damage.IsActive = next(fights) ~= nil
+    if stays and fight.isWon and fight.blows > 0 and Z.UIMgr:HearsKey("results") then Z.UIMgr:Open("results", fight) end
+end
+
+local function watch(_, uuid, isShown)
+    local fight = fights[uuid]
+    if isShown then
+        fights[uuid] = fight or { blows = 0, damage = 0, name = Monsters:GetRow(Attributes.Of(Entities:GetEntity(uuid), Attributes.ID)).Name }
+        fights[uuid].isOver = false
+        Damage:IsActiveUIPanel(true)
+    elseif fight and not fight.isOver then
+        fight.isOver = true
+        StartCoroutine(function()
+            local fell = place()
+            WaitForSeconds(FALL)
+            local rested = place()
+            WaitForSeconds(REST)
+            leave(uuid, isWithin(fell, NEAR) and isWithin(rested, STEP))
+        end)
+    end
+end
+
+function Results.Init()
+    Z.Events.Add("ON_UPDATE_BOSSUI", watch, Results)
+    Z.Events.Add("DAMAGE_DATA", count, Results)
+    Z.Events.Add("ON_LOGOUT", function() fights = {} end, Results)
+end
+
+function Results:OnOpen()
+    local ui, fight = self.ui, self.argument
+    self:Text(ui.lab_title, "ResultsTitle", fight.name)
+    ui.lab_blows.text, ui.lab_damage.text = tostring(fight.blows), tostring(fight.damage)
+    ui.motween_all:DoCanvasGroup(1, FADE, false, nil)
+    ui.keys:AddListener(function(key)
+        if key ~= ESCAPE then self:Close() end
+    end)
+    -- Who still strikes hasn't seen it yet.
+    self:After(HEED, function() ui.keys:StartCheck() end)
+    self:On("OnDead", self.Close)
+    self:On("OnLeaveScene", self.Close)
+    Sounds:Play("BGM_Victory")
+    Display:AsyncPreLoadTimeline(VICTORY, Cancel.NeverCancelToken, function()
+        if not self.isClosed then self:Play() end
+    end, nil)
+end
+
+function Results:Play()
+    local body = Entities.PlayerEnt.Model
+    local turn = body:GetAttrGoRotation()
+    Display:SetGoPosByCutsceneId(VICTORY, body:GetAttrGoPosition())
+    Display:SetGoQuaternionByCutsceneId(VICTORY, turn.x, turn.y, turn.z, turn.w)
+    if not Places:GetSettlementIsPlayByCutId(VICTORY) then return end
+    local half = math.rad(Places:GetSettlementMondelNodeEulerAngle(FIRST, 0).y) / 2
+    self.figure = Stage:CloneModelByLua(nil, body, function(figure)
+        figure:SetAttrGoLayer(Layers.LAYER_CUTSCENE)
+        figure:SetAttrGoPosition(Places:GetSettlementMondelNodePosi(FIRST, 0))
+        figure:SetAttrGoRotation({ x = 0, y = math.sin(half), z = 0, w = math.cos(half) })
+    end, nil, nil)
+    Display:BindModel(0, self.figure, false)
+    Display:Play(VICTORY, nil, nil, nil)
+end
+
+function Results:OnClose()
+    Display:ClearTimeLine()
+    if self.figure then Stage:ClearModel(self.figure) end
+end
+
+return Results

@@ -1,0 +1,6 @@
+namespace Orvex.ZInput;
+
+public sealed class DefaultKeyboardLayoutProvider : IKeyboardLayoutProvider
+{
+    public int LayoutId => 0;
+}
