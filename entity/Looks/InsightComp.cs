@@ -15,7 +15,8 @@ public sealed class InsightComp : ZComponent
 
     public InsightComp() => onInsightChange_ = new(OnInsightChange);
 
-    public override bool CheckValid() => Host.SourceType == EEntitySourceType.EntitySourceServer;
+    /// <summary>Villagers stand in tables of the client.</summary>
+    public override bool CheckValid() => Host.SourceType is EEntitySourceType.EntitySourceServer or EEntitySourceType.EntitySourceClient;
 
     public override void OnCreate()
     {

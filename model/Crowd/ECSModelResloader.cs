@@ -7,7 +7,8 @@ namespace Orvex.ZGame;
 /// <summary>Loads files in scenes that start without the game.</summary>
 public sealed class ECSModelResloader : ZMonoSingleton<ECSModelResloader>
 {
-    bool inited_;
+    /// <summary>Files can be asked for.</summary>
+    public bool IsReady { get; private set; }
 
     public override bool Init()
     {
@@ -20,21 +21,21 @@ public sealed class ECSModelResloader : ZMonoSingleton<ECSModelResloader>
     public override void UnInit()
     {
         EngineConsole.Log("Resloader UnInit");
-        inited_ = false;
+        IsReady = false;
         ZResLoader.Instance.UnInit();
         base.UnInit();
     }
 
     protected override void Update()
     {
-        if (inited_)
+        if (IsReady)
             ZResLoader.Instance.Update(Time.DeltaTime);
     }
 
     async VeltTask InitAsync()
     {
         await ZResLoader.Instance.InitAsync();
-        inited_ = true;
+        IsReady = true;
         EngineConsole.Log("Resloader Init Finished");
     }
 }

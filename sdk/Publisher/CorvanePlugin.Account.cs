@@ -9,6 +9,8 @@ namespace Halvor.Plugins;
 
 partial class CorvanePlugin
 {
+    const int TermsDeclined = -402;
+
     CorvaneAccount? _currentAccount;
 
     public event EventHandler<LoginEventArgs>? OnLogin;
@@ -31,7 +33,8 @@ partial class CorvanePlugin
     public void AutoLogin() => CorvaneSDK.StartLogin();
 
     /// <summary>The publisher's own screen asks how.</summary>
-    void ILogin.Login(AccountType loginType, string[] args) => CorvaneSDK.StartLogin();
+    void ILogin.Login(AccountType loginType, string[] args) => CorvanePC.Enter(this, CorvaneSDK.StartLogin,
+        () => OnLogin?.Invoke(this, new(true, TermsDeclined, "The terms were declined.", null)));
 
     public void Logout() => CorvaneSDK.Logout();
 

@@ -14,11 +14,11 @@ sealed class Home
     readonly KeptRecord<KeptHome> record;
     readonly List<KeptResident> residents = [];
 
-    public Home(IReadOnlyDictionary<int, Scene> scenes, KeptFiles files)
+    public Home(Func<int, Scene> sceneOf, KeptFiles files)
     {
         record = new(files, "homes", "cottage");
-        Garden = new(this, HomeTables.Garden(), scenes[GardenScene], isOuter: true);
-        Rooms = new(this, HomeTables.Rooms(FirstType), scenes[RoomsScene], isOuter: false);
+        Garden = new(this, HomeTables.Garden(), sceneOf(GardenScene), isOuter: true);
+        Rooms = new(this, HomeTables.Rooms(FirstType), sceneOf(RoomsScene), isOuter: false);
         if (record.Read(Check) is { } kept)
         {
             residents.AddRange(kept.Residents);

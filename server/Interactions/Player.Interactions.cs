@@ -14,8 +14,19 @@ public sealed partial class Player
     const float Hurry = 0.25f;
 
     readonly Dictionary<(long Host, int Interaction), long> usedAt = [];
-    readonly Dictionary<long, ServerStateObjectInteractionParam> ownStates = [];
     Usage? usage;
+
+    /// <summary>Objects of the scene of which the server keeps a state for this player alone.</summary>
+    ScenePersonalObject OwnStates
+    {
+        get
+        {
+            var scenes = (Data.PersonalObj ??= new()).SceneObjData;
+            if (!scenes.TryGetValue(Scene.Id, out var states))
+                scenes.Add(Scene.Id, states = new());
+            return states;
+        }
+    }
 
     /// <summary>Begins an interaction, if the character stands where it can.</summary>
     internal EErrorCode BeginUse(long uuid, int interaction, int seat = 0)
@@ -81,13 +92,7 @@ public sealed partial class Player
             OnZone(zoneUid, isEnter);
     }
 
-    /// <summary>Objects of which the server keeps a state for this player alone.</summary>
-    void ShowOwnStates()
-    {
-        var all = new ScenePersonalObject();
-        all.PersonalObjData.Add(ownStates);
-        Notify(new WorldNtf.Types.SyncPersonalObject { VDatas = all });
-    }
+    void ShowOwnStates() => Notify(new WorldNtf.Types.SyncPersonalObject { VDatas = OwnStates });
 
     /// <summary>Goes on through all stages in which the client has nothing to tell.</summary>
     /// <returns>false if there is no room</returns>
@@ -127,7 +132,7 @@ public sealed partial class Player
     void PickUp(PlacedHost host, int[] items)
     {
         const int taken = 1;
-        var state = ownStates[host.Uuid] = new() { ObjUuid = host.Uuid, StateValue = taken, LastInteractionTime = Scene.Now / 1000 };
+        var state = OwnStates.PersonalObjData[host.Uuid] = new() { ObjUuid = host.Uuid, StateValue = taken, LastInteractionTime = Scene.Now / 1000 };
         Notify(new WorldNtf.Types.PersonalObjectUpdate { VParam = state });
         foreach (var item in items)
         {
@@ -136,7 +141,7 @@ public sealed partial class Player
         }
     }
 
-    int StateOf(PlacedHost host) => ownStates.TryGetValue(host.Uuid, out var state) ? state.StateValue : 0;
+    int StateOf(PlacedHost host) => OwnStates.PersonalObjData.TryGetValue(host.Uuid, out var state) ? state.StateValue : 0;
 
     /// <summary>Quests may be against it.</summary>
     partial void MayUse(PlacedHost host, ref bool may);

@@ -28,10 +28,13 @@ sealed partial class WorldChannel : IFrameReceiver
     {
         (this.options, clock) = (options, WorldClock.Of(options));
         var random = new Random(1);
-        scenes = SceneTables.Scenes().ToDictionary(s => s.Id, s => new Scene(s.Id, s.BornPoint, options.Visitors, random, clock) { Chance = options.Chance });
-        home = new(scenes, options.Kept);
+        scenes = SceneTables.Scenes().ToDictionary(s => s.Id, s => Make(s.Id, s.BornPoint));
+        // What stands in a scene that was left out is kept, though nobody gets there.
+        home = new(id => SceneOf(id) ?? Make(id, 0), options.Kept);
         movedAt = grownAt = Now;
         Register();
+
+        Scene Make(int id, int bornPoint) => new(id, bornPoint, options.Visitors, random, clock) { Chance = options.Chance };
     }
 
     long Now => (long)options.Clock.GetElapsedTime(0).TotalMilliseconds;

@@ -1,10 +1,9 @@
 -- The player's way into the world and, when the connection is lost, back: publisher, Gateway, character, world.
 local Service = require("net.service")
 local await = require("utility.await")
-local text = require("utility.text")
 local Ctrl, GATEWAY, WORLD = Quilmet.ZRpc.ZRpcCtrl, 0, 1
 local LOCAL_SERVER = "127.0.0.1:20100"
-local TIMEOUT_MS, BUFFER, RETRY_SECONDS = 3000, 65536, 1
+local TIMEOUT_MS, BUFFER, RETRY_SECONDS, TERMS_DECLINED = 3000, 65536, 1, -402
 
 local Session = {}
 local worldLogin = Service.New("WorldLogin", 78136600, { SignIn = 1, EnterWorld = 2 })
@@ -20,7 +19,8 @@ local function signInWithPublisher()
         Orvex.SDK.ZLogin.Login(0, false)
     end)
     Z.Events.RemoveAll(Session)
-    return result.ErrorCode == 0 and result or nil
+    if result.ErrorCode == 0 then return result end
+    return nil, result.ErrorCode == TERMS_DECLINED and "SignInTerms" or nil
 end
 
 local function connect()
@@ -52,8 +52,8 @@ end
 
 -- In a coroutine. False when the player has to try again, with the reason if there is one to tell.
 function Session.Start(name, gender, outfit)
-    local account = signInWithPublisher()
-    if not account then return end
+    local account, refusal = signInWithPublisher()
+    if not account then return false, refusal end
     character = { Account = account.OpenID, Token = account.Token, CharName = name, Gender = gender, Outfit = outfit }
     Orvex.Utility.LocalUserDataManager.InitAccountLocalUserData(account.OpenID)
     Orvex.LuaAsyncBridge.Login()
@@ -79,7 +79,7 @@ function Session.OnLost()
         Z.UIMgr:Close("reconnect")
         if isRefused then
             Orvex.SDK.ZLogin.Logout()
-            Session.SignOut(text("SignInRefused"))
+            Session.SignOut("SignInRefused")
         end
     end)
 end

@@ -23,6 +23,7 @@ Names.heard = {
     ON_OPEN_COUNTDOWN_TIPS = "is shown, row of MessageTable, values, seconds",
     OnParkourStylePushItem = "row of ParkourStyleActionTable",
     SET_BOSSUI_TOP = "boss",
+    ON_UPDATE_BOSSUI = "entity, its health is shown, it is here",
     OPEN_WAITING = "",
     CLOSE_WAITING = "",
     KICK_OFF_SERVER = "error",
@@ -30,6 +31,7 @@ Names.heard = {
     ON_LOGIN = "account",
     ON_AUTO_LOGIN = "account",
     GUIDE_INPUT_EVENT = "kind of input, or kind=slot",
+    InputQuickUseItem = "place",
     -- Stories
     BLACK_FADE_IN = "at once, in white",
     BLACK_FADE_OUT = "at once, in white",
@@ -71,12 +73,19 @@ Names.heard = {
     ON_LOGOUT = "error, message",
     OnLeaveScene = "",
     OnSceneSwitchComplete = "",
+    OnEnterGame = "",
+    ON_SHOW_MAINUI = "",
     -- Ways
     PATHFINDING_STAGE_CHANGE = "EPathFindingStage",
     PATHFINDING_END = "has arrived, whatever was given with the goal",
     -- Fights
     PLAYER_HITS = "",
     ON_NORMAL_HIT_BUFF = "",
+    DAMAGE_DATA = "DamageDataToLua, hits",
+    ShowSkillWarning = "seconds of the warning, seconds until it strikes, it can be dodged, skill",
+    HideSkillWarning = "",
+    OnUIPlayEffect = "skill, slot, effect, it plays",
+    OnUIPlayProfessionBuffEffect = "effect, it plays",
     -- The player's death
     OnDead = "",
     OnResurrection = "",
@@ -96,6 +105,7 @@ Names.heard = {
     -- Cutscenes
     ON_PLAY_CUTSCENE = "cutscene, belongs to a flow, may be left out (-1 as its row says)",
     ON_STOP_CUTSCENE = "cutscene",
+    CUTSCENE_HIDE_UI = "is hidden",
     SHOW_INTERACTION_SKIP_VIEW = "",
     CLOSE_INTERACTION_SKIP_VIEW = "",
     OPEN_CUTSCENE_SUBTITLE = "SubtitleData, seconds",
@@ -113,6 +123,7 @@ Names.heard = {
     AutoBattleChange = "is on",
     CancelMulAction = "",
     ON_MULTACTION_INFO = "character who has asked, what for",
+    ON_IDCARD_INFO = "entities",
 
     -- Homes and fishing
     HomeEntityCreated = "piece, row of HousingItems, the server's number for it (0 before it is saved), who placed it, the client's number",
@@ -144,6 +155,14 @@ Names.heard = {
 
     -- Picture
     OPEN_QUALITY_GRADE_SETTING_POPPUP_VIEW = "",
+
+    -- Developers' keys, which nobody hears without --development
+    ON_GM_VISIBLE = "",
+    ON_GM_INPUTUP = "",
+    ON_GM_INPUTDOWN = "",
+    ON_GM_INPUTTAB = "",
+    ON_GMMAIN_VISIBLE = "",
+    ON_GMBUTTON_VISIBLE = "",
 }
 
 -- Nobody listens to these so far.
@@ -170,17 +189,12 @@ Names.awaited = {
     IgnoreFlagChanged = "",
     -- Skills
     SkillSlotDataChanged = "",
-    DAMAGE_DATA = "DamageDataToLua, hits",
     ON_DAMAGE_BUFF = "buff",
     DAGAME_SKILLCOUNT = "uses of skills",
     PlayerSkillProgress = "skill, below 0 when the bar runs back; value, most, factor",
     PlayerSkillEnd = "was finished, skill",
     ON_BATTLE_RES_CD_CHANGE = "",
     OnPorfessionChange = "profession",
-    OnUIPlayProfessionBuffEffect = "effect, it plays",
-    OnUIPlayEffect = "skill, slot, effect, it plays",
-    HideSkillWarning = "",
-    ShowSkillWarning = "seconds of the warning, seconds until it strikes, it can be dodged, skill",
     ProfessionBuffChange = "buff",
     OnCDLayerChanged = "cooldown, uses that are there",
     -- Dealing with people and things
@@ -191,7 +205,6 @@ Names.awaited = {
     ON_EPFLOW_START = "flow",
     SHOW_EPISOND_UI = "episode, it begins",
     OnEPFlowVoiceEnd = "",
-    CUTSCENE_HIDE_UI = "is hidden",
     WEEKLYHUNTCOUNTDOWNNEXT = "is shown",
     OPEN_FUNCTION_BY_FLOWATION = "function",
     OPEN_EXCHANGE = "function",
@@ -201,7 +214,6 @@ Names.awaited = {
     NormalAttackClicked = "place",
     ResonanceSkill1 = "",
     ResonanceSkill2 = "",
-    InputQuickUseItem = "place",
     InputUseQuestItem = "",
     InputChangeDimension = "",
     InputTrackQuestKey = "",
@@ -214,8 +226,6 @@ Names.awaited = {
     -- Others
     CreateTeamEntity = "character",
     ON_INSTANCE_CHARENT = "entity",
-    ON_IDCARD_INFO = "entities",
-    ON_UPDATE_BOSSUI = "entity, its health is shown, it is here",
     ModelMatRaiseHeight = "height",
     ModelSampleShadowBool = "is in the shade",
     -- The screen
@@ -231,7 +241,6 @@ Names.awaited = {
     ON_ACCOUNT_UPDATE = "",
     LEVEL_LOADED = "scene of the build",
     APPLICATION_FOCUS = "has it",
-    OnEnterGame = "",
     OnPrepareSwitchScene = "",
     OnLeaveStage = "",
     OnEnterStage = "",
@@ -239,14 +248,6 @@ Names.awaited = {
     OnSceneResLoadFinish = "",
     OnEndSwitchScene = "",
     OnResurrectionEnd = "",
-    ON_SHOW_MAINUI = "",
-    -- Developers' keys, which nobody hears without --development
-    ON_GM_VISIBLE = "",
-    ON_GM_INPUTUP = "",
-    ON_GM_INPUTDOWN = "",
-    ON_GM_INPUTTAB = "",
-    ON_GMMAIN_VISIBLE = "",
-    ON_GMBUTTON_VISIBLE = "",
 }
 
 return Names

@@ -1,5 +1,6 @@
 using COM.Corvane.SDK;
 using Orvex;
+using VeltEngine.Platform;
 
 namespace COM.Corvane.PC;
 
@@ -18,14 +19,26 @@ public static class CorvanePC
     {
         CorvaneHttp.pcCallback = callback;
         CorvaneLangueUtil.FollowGame();
-        if (!CorvaneProtocolAlert.IsAccepted)
+        if (CorvaneProtocolAlert.IsAccepted)
         {
-            isStarted = true;
-            CorvaneUIManager.ShowUI<CorvaneProtocolAlert>(new() { ["callback"] = (Action)ShowAccount });
+            Start();
+            ShowAccount();
+        }
+        else
+            ShowTerms(ShowAccount, null);
+    }
+
+    /// <summary>Before he plays, a stored user agrees to the terms in their present form.</summary>
+    internal static void Enter(CorvanePCCallback callback, Action accepted, Action declined)
+    {
+        CorvaneHttp.pcCallback = callback;
+        if (DesktopPublisher.IsAccountGiven || GetCurrentUser() == null || CorvaneProtocolAlert.IsAccepted)
+        {
+            accepted();
             return;
         }
-        Start();
-        ShowAccount();
+        CorvaneLangueUtil.FollowGame();
+        ShowTerms(accepted, declined);
     }
 
     /// <summary>Signs the stored user in as a dialog would. False when there is none.</summary>
@@ -34,7 +47,8 @@ public static class CorvanePC
         CorvaneHttp.pcCallback = callback;
         if (GetCurrentUser() is not { } user)
             return false;
-        Start();
+        if (CorvaneProtocolAlert.IsAccepted)
+            Start();
         CorvaneHttp.SaveToLocalAndCallback(user, (CorvaneLoginType)user.currentLoginType, CorvaneCloseType.None, true);
         return true;
     }
@@ -44,6 +58,13 @@ public static class CorvanePC
         if (!isStarted)
             CorvanePCImpl.GetInstance().InitSuccess();
         isStarted = true;
+    }
+
+    static void ShowTerms(Action accepted, Action? declined)
+    {
+        // The dialog does that.
+        isStarted = true;
+        CorvaneUIManager.ShowUI<CorvaneProtocolAlert>(new() { ["callback"] = accepted }, (_, _) => declined?.Invoke());
     }
 
     static void ShowAccount()

@@ -201,6 +201,8 @@ public sealed class AccountDialogTests : IDisposable
         var account = world.Server.Accounts.Add("player@example.com", "here");
         CorvaneStringUtil.SaveUser(new() { userId = account.Id, accountToken = account.Token, accountType = Orvex.CorvaneAccountType.CorvaneAccount });
         Enter();
+        if (!CorvaneProtocolAlert.IsAccepted)
+            AcceptTerms();
         world.StepUntil(() => world.Server.Players.Any(player => player.AccountId == account.Id && player.IsInScene));
         world.SignOut();
 
@@ -209,14 +211,31 @@ public sealed class AccountDialogTests : IDisposable
         world.StepUntil(() => Views.Text("sign_in/box/state") == "This account is not yours any more. Sign in again.");
         world.StepUntil(() => ZLogin.CurrentAccount == null);
         Assert.Null(CorvanePC.GetCurrentUser());
+    }
 
-        void Enter()
-        {
-            world.StepUntil(() => Views.Exists("sign_in/box/enter"));
-            UiDriver.Click(Views.Find<Orvex.ZUi.ZSdftInputField>("sign_in/box/name"));
-            UiDriver.Type("Mira");
-            UiDriver.Key(KeyCode.Return);
-        }
+    [Fact]
+    public void New_terms_come_before_a_stored_user_enters()
+    {
+        var account = world.Server.Accounts.Add("player@example.com", "here");
+        CorvaneStringUtil.SaveUser(new() { userId = account.Id, accountToken = account.Token, accountType = Orvex.CorvaneAccountType.CorvaneAccount });
+        CorvaneStringUtil.SaveString("protocol_state", "older terms");
+        Enter();
+        dialogs.Press(dialogs.Await<CorvaneProtocolAlert>(), "close");
+        world.StepUntil(() => Views.Text("sign_in/box/state") == "Agree to the terms to play with your account.");
+        dialogs.AwaitClosed();
+        Assert.Empty(world.Server.Players);
+
+        Enter();
+        AcceptTerms();
+        world.StepUntil(() => world.Server.Players.Any(player => player.AccountId == account.Id && player.IsInScene));
+    }
+
+    void Enter()
+    {
+        world.StepUntil(() => Views.Exists("sign_in/box/enter"));
+        UiDriver.Click(Views.Find<Orvex.ZUi.ZSdftInputField>("sign_in/box/name"));
+        UiDriver.Type("Mira");
+        UiDriver.Key(KeyCode.Return);
     }
 
     [Fact]

@@ -24,6 +24,7 @@ public sealed partial class EventNameTests
 
         var listened = Sources("*.lua").SelectMany(file => Listener().Matches(File.ReadAllText(file))).Select(match => match.Groups[1].Value).ToHashSet();
         AssertNone(heard.Except(listened));
+        AssertNone(awaited.Intersect(listened));
     }
 
     static void AssertNone(IEnumerable<string> names)

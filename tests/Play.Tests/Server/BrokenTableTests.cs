@@ -59,6 +59,18 @@ public sealed class BrokenTableTests : IDisposable
         Assert.Empty(ContentTables.told.Keys);
     }
 
+    [Fact]
+    public void Without_the_scene_of_the_garden_the_others_are_there()
+    {
+        const string scenes = "SceneTable";
+        ContentFiles.Source = name => name == scenes ? Text(new StreamReader(source(name)!).ReadToEnd().Replace("\"BornId\": 501", "\"BornId\": \"here\"")) : source(name);
+        using var said = new StringWriter();
+        Console.SetError(said);
+        using var server = new LocalServer(new());
+        Assert.Equal("Left out: SceneTable, Id 104, BornId: here is no number", said.ToString().TrimEnd());
+        Assert.Equal((true, false, true), (server.SceneOf(101) != null, server.SceneOf(104) != null, server.SceneOf(105) != null));
+    }
+
     static int Count(string table) => table switch
     {
         Zones => SceneTables.Gates(101).Count(),

@@ -1,8 +1,13 @@
-using Orvex.ZGame;
+extern alias server;
+
 using Orvex;
 using Orvex.ZEffect;
+using Orvex.ZGame;
 using Orvex.ZInput;
+using server::VexorServer.Keeping;
+using server::VexorServer.World;
 using VeltEngine;
+using ZResource;
 using Zproto;
 
 namespace Play.Tests.Ways;
@@ -57,7 +62,7 @@ public sealed class InsightTests
     }
 
     [Fact]
-    public void A_draught_shows_a_chest_that_only_insight_opens()
+    public void A_draught_shows_people_and_a_chest_that_only_insight_opens()
     {
         const int draught = 1037, sapphire = 1032, number = 4, open = 4, bag = 1;
         using var stage = new Stage(withServer: true).Player();
@@ -70,9 +75,25 @@ public sealed class InsightTests
 
         player.Consume(draught);
         stage.Until(() => ZEntityMgr.Instance.GetEntity(chest) != null && ZInteractionMgr.Instance.CheckInteractionUI(chest, open) && !ZIgnoreMgr.Instance.IsInputIgnore(EInputMask.Interact));
+        Assert.Contains(ZEffectManager.Instance.EffectDict!.Values, effect => effect.Context is { BindTrans: "root_point" } light && light.Addr == ResourceManager.GetAddressRealHash("effect/insight"));
         var before = gem.Count;
         PlayerInputController.Instance.Interact();
         stage.Until(() => ZEntityMgr.Instance.GetEntity(chest) == null);
         Assert.Equal(before + 1, gem.Count);
+
+        // Once for each character, however often the server and he come back.
+        Assert.Equal(server::Zproto.EErrorCode.ErrSuccess, Open(null));
+        Assert.Equal(server::Zproto.EErrorCode.ErrInternal, Open(player.Keep()));
+
+        server::Zproto.EErrorCode Open(KeptCharacter? kept)
+        {
+            var next = new Player("next", "next", 77, player.Scene, kept);
+            next.Teleport(player.Place);
+            next.IsInScene = true;
+            Assert.Equal(server::Zlife.ConsumeResult.Consumed, next.Consume(draught).Result);
+            var result = next.BeginUse(chest, open);
+            next.Scene.Remove(next);
+            return result;
+        }
     }
 }

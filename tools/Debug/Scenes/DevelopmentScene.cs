@@ -4,8 +4,8 @@ using Orvex.Core;
 using Orvex.Launch;
 using Orvex.Utility.Localization;
 using Orvex.Utility.Quality;
+using Orvex.ZGame;
 using VeltEngine;
-using ZResource;
 
 namespace Orvex.Development;
 
@@ -41,8 +41,8 @@ public sealed class DevelopmentScene : VeltBehaviour
         var node = new Scenode(nameof(DevelopmentScene));
         DontDestroyOnLoad(node);
         GameData.Provide(node, hasScripts: false);
-        ZResLoader.Instance.Init();
-        await ZResLoader.Instance.InitAsync();
+        while (!ECSModelResloader.Instance!.IsReady)
+            await VeltTask.NextFrame();
         current = node.AddComponent<DevelopmentScene>();
         LocalizationMgr.Instance.Init();
         await TableInitUtility.Instance.InitAsync();
@@ -66,9 +66,5 @@ public sealed class DevelopmentScene : VeltBehaviour
         sun.Transform.Rotation = Quaternion.Euler(50, 30, 0);
     }
 
-    protected override void Update()
-    {
-        ZResLoader.Instance.Update(Time.DeltaTime);
-        ZTimer.GloabalTimer.Update((ulong)(Time.UnscaledDeltaTime * 1000));
-    }
+    protected override void Update() => ZTimer.GloabalTimer.Update((ulong)(Time.UnscaledDeltaTime * 1000));
 }

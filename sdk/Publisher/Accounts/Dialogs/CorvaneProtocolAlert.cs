@@ -34,7 +34,7 @@ public sealed class CorvaneProtocolAlert : CorvaneUIElement
         Set(imgL, null, () => Tick(imgL, ref agreeL));
         Set(imgP, null, () => Tick(imgP, ref agreeP));
         Set(btnConfirm, "confirm", SubmitTap);
-        Set(close, null, CorvaneUIManager.Dismiss);
+        Set(close, null, CorvaneUIManager.GoBack);
     }
 
     /// <summary>The part that leads to the document stands out.</summary>
