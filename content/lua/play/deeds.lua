@@ -87,8 +87,8 @@ function Deeds.Press(place)
     if button.triggerData then
         local object, seat = button.triggerData:match("(%d+)|(%d+)")
         Interactions:BeginStaticInteraction(tonumber(object), tonumber(seat))
-    elseif button.uuid >> 6 & 31 == NPC or not Interactions:CheckCondition(button.uuid, button.interactionCfgId, false) then
-        -- From a saddle one would look over people's heads, and much can't be done there.
+    elseif button.uuid >> 6 & 31 == NPC then
+        -- From a saddle one would look over people's heads.
         require("play.mounts").Afoot(function() begin(button) end)
     else
         begin(button)
