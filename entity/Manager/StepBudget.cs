@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using VeltEngine;
 
 namespace Orvex.ZGame;
 
@@ -7,5 +8,5 @@ readonly struct StepBudget(bool isUnlimited)
 {
     readonly long start = Stopwatch.GetTimestamp();
 
-    public bool IsUsedUp => !isUnlimited && Stopwatch.GetElapsedTime(start).TotalMilliseconds >= 1;
+    public bool IsUsedUp => !isUnlimited && !EngineHost.WaitsForLoads && Stopwatch.GetElapsedTime(start).TotalMilliseconds >= 1;
 }

@@ -16,6 +16,8 @@ public sealed class ZTcpConnection : ZConnection
         sendRb_ = new(this);
     }
 
+    internal NetTcpClient Client => client_;
+
     protected override IBufferWriter<byte> SendBuffer => sendRb_;
 
     public override string LocallAddr() => client_.Local?.ToString() ?? "";

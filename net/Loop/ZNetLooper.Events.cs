@@ -9,6 +9,8 @@ public sealed partial class ZNetLooper
     /// <summary>The connections that the loop serves. Network thread only.</summary>
     readonly Dictionary<long, ZConnection> connDict_ = [];
 
+    internal IReadOnlyCollection<ZConnection> Connections => connDict_.Values;
+
     /// <summary>From any thread. Without effect while the loop does not run.</summary>
     internal void AddLoopEvent(in LoopEvent le)
     {

@@ -46,7 +46,7 @@ public sealed class MeshCookFactory : ZSingleton<MeshCookFactory>, ILifecycle, I
 
     public void LateUpdate(float deltaTime)
     {
-        EndCook(false);
+        EndCook(EngineHost.WaitsForLoads);
         SubmitBatch();
     }
 

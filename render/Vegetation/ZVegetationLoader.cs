@@ -53,6 +53,8 @@ sealed class ZVegetationLoader(ZVegetationData data, string sceneName, bool isLo
         for (var row = Math.Max(z - reach, 0); row <= Math.Min(z + reach, data.ChunkHeight - 1); row++)
             for (var column = Math.Max(x - reach, 0); column <= Math.Min(x + reach, data.ChunkWidth - 1); column++)
                 Grow(column, row);
+        if (EngineHost.WaitsForLoads)
+            WaitForGrowth();
 
         // From far outside no plant is seen, however far that is.
         int Chunk(float way, int count) => Math.Clamp((int)(way / ZVegetationChunk.CHUNK_SIZE), -reach - 1, count + reach);

@@ -32,7 +32,7 @@ public static partial class ResourceManager
     {
         if (Priority == EResLoaderPriority.EHigh)
             return false;
-        return !ignoreFetch && --fetchWatchTicksCount_ < 0 || Watch.Elapsed.Ticks >= currentFrameMaxTicks_;
+        return !ignoreFetch && --fetchWatchTicksCount_ < 0 || !EngineHost.WaitsForLoads && Watch.Elapsed.Ticks >= currentFrameMaxTicks_;
     }
 
     internal static void ResetResourceInfoAtFrame()

@@ -1,5 +1,6 @@
 extern alias server;
 
+using System.Diagnostics;
 using System.Runtime.CompilerServices;
 using DAraz;
 using DAraz.Pool;
@@ -51,18 +52,20 @@ sealed class LocalWorld : IDisposable
         BeforeFrame?.Invoke();
         EngineHost.Step(Frame);
         OnFrame?.Invoke();
+        Line.Settle();
         Server.Step();
+        Line.Settle();
     }, what);
 
     /// <summary>The same, but it has to come within so many seconds of the game's time; if none are given, there is time to load what it needs.</summary>
     public void Until(Func<bool> condition, float seconds = Ample, [CallerArgumentExpression(nameof(condition))] string what = "")
     {
-        var (latest, begin) = (Time.NowDouble + seconds, Time.RealtimeSinceStartupDouble);
+        var (latest, begin) = (Time.NowDouble + seconds, Stopwatch.GetTimestamp());
         StepUntil(() =>
         {
             if (condition())
                 return true;
-            Assert.True(Time.NowDouble < latest || seconds == Ample && Time.RealtimeSinceStartupDouble < begin + 2 * Ample, $"not within {seconds} s: {what}, at {Walker.Place} in {Walker.State}");
+            Assert.True(Time.NowDouble < latest || seconds == Ample && Stopwatch.GetElapsedTime(begin).TotalSeconds < 2 * Ample, $"not within {seconds} s: {what}, at {Walker.Place} in {Walker.State}");
             return false;
         }, what);
     }

@@ -15,7 +15,8 @@ public sealed class RunningGame : IDisposable
 {
     public RunningGame()
     {
-        EngineHost.Start(new HostOptions { Headless = true });
+        EngineHost.Start(new HostOptions { Headless = true, WaitsForLoads = true });
+        Time.Clock = new SteppedClock(DateTimeOffset.UtcNow);
         // Failures that earlier tests dropped are none of this start's business.
         GC.Collect();
         GC.WaitForPendingFinalizers();
@@ -50,7 +51,11 @@ public sealed class RunningGame : IDisposable
     public void Until(Func<bool> isDone, [CallerArgumentExpression(nameof(isDone))] string what = "") =>
         Wait.Until(isDone, () => EngineHost.Step(0.02f), () => $"{what}\n{string.Join('\n', Log.TakeLast(5))}");
 
-    public void Dispose() => EngineHost.Stop();
+    public void Dispose()
+    {
+        EngineHost.Stop();
+        Time.Clock = TimeProvider.System;
+    }
 }
 
 [CollectionDefinition(nameof(RunningGame))]

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using VeltEngine;
 
 namespace Stages;
@@ -5,13 +6,14 @@ namespace Stages;
 /// <summary>A time that goes on with the frames, however long these take.</summary>
 sealed class SteppedClock(DateTimeOffset start) : TimeProvider
 {
-    TimeSpan skipped = -TimeSpan.FromSeconds(Time.UnscaledNow);
+    readonly long begun = Stopwatch.GetTimestamp();
+    TimeSpan skipped = -TimeSpan.FromSeconds(Time.UnscaledNowDouble);
 
-    public override long TimestampFrequency => TimeSpan.TicksPerSecond;
+    TimeSpan Gone => TimeSpan.FromSeconds(Time.UnscaledNowDouble) + skipped;
 
-    public override long GetTimestamp() => (TimeSpan.FromSeconds(Time.UnscaledNow) + skipped).Ticks;
+    public override long GetTimestamp() => begun + (long)(Gone.TotalSeconds * TimestampFrequency);
 
-    public override DateTimeOffset GetUtcNow() => start.AddTicks(GetTimestamp());
+    public override DateTimeOffset GetUtcNow() => start + Gone;
 
     public void SkipTo(DateTimeOffset time) => skipped += time - GetUtcNow();
 }

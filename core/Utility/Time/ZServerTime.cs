@@ -3,6 +3,7 @@ using DAraz.Interface;
 using Orvex.Core;
 using Orvex.Util;
 using Quilmet.ZRpc;
+using VeltEngine;
 
 namespace Orvex.Utility;
 
@@ -24,7 +25,8 @@ public sealed partial class ZServerTime : ZSingleton<ZServerTime>, ILifecycle, I
 
     public IServerTimeScene? Scene { get; set; }
 
-    public TimeProvider Clock { get; init; } = TimeProvider.System;
+    /// <summary>The engine's, unless there is another one.</summary>
+    public TimeProvider Clock { get => field ?? Time.Clock; init; }
 
     /// <summary>While set, neither the clock nor what follows it is brought up to date. Ends with the player's scene data.</summary>
     public bool PauseSyncTime { get; set; } = true;

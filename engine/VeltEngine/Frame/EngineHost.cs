@@ -8,6 +8,9 @@ public static class EngineHost
     /// <summary>Null while the engine does not run.</summary>
     public static HostOptions? Options { get; private set; }
 
+    /// <inheritdoc cref="HostOptions.WaitsForLoads"/>
+    public static bool WaitsForLoads => Options is { WaitsForLoads: true };
+
     /// <summary>Addresses that a headless run was asked to open.</summary>
     public static List<string> OpenedUrls { get; } = [];
 

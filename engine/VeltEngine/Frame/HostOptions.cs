@@ -8,6 +8,12 @@ public sealed class HostOptions
     /// <summary>The window is there and drawn into, but not shown.</summary>
     public bool Hidden;
 
+    /// <summary>
+    /// Each frame waits for what was begun to load before it, and takes all of it, however long that keeps it. So a load takes
+    /// as many frames on any machine.
+    /// </summary>
+    public bool WaitsForLoads;
+
     /// <summary>Title of the window.</summary>
     public string Title = "";
 }

@@ -30,7 +30,7 @@ public static class Time
     public static float RealtimeSinceStartup => (float)RealtimeSinceStartupDouble;
 
     /// <summary>Tells the real time; tests let it stand still.</summary>
-    internal static TimeProvider Clock { get; set; } = TimeProvider.System;
+    public static TimeProvider Clock { get; internal set; } = TimeProvider.System;
 
     internal static double UnscaledNowDouble { get; private set; }
 

@@ -14,7 +14,7 @@ public sealed class NetLooper : NetObject
     readonly object gate = new();
     readonly List<NetTimer> timers = [];
     List<(NetMember Member, NetTurn Turn)> posted = new(64), taken = new(64);
-    bool fired, stopRequested;
+    bool fired, stopRequested, isWaiting;
 
     /// <summary>Somebody called <see cref="Fire"/>; several calls may share one answer.</summary>
     public Action? OnEvents;
@@ -23,6 +23,9 @@ public sealed class NetLooper : NetObject
 
     /// <summary>Members that still owe the answer to their close.</summary>
     internal int Closing;
+
+    /// <summary>Members that are still on the way to their peer.</summary>
+    internal int Connecting;
 
     internal static long Now => Stopwatch.GetTimestamp() / (Stopwatch.Frequency / 1000);
 
@@ -44,6 +47,13 @@ public sealed class NetLooper : NetObject
             stopRequested = true;
             Monitor.Pulse(gate);
         }
+    }
+
+    /// <summary>Whether the loop has nothing to do; it begins nothing while the question is answered. From any thread.</summary>
+    internal bool Rests(Func<bool> alsoIf)
+    {
+        lock (gate)
+            return isWaiting && !fired && posted.Count == 0 && Connecting == 0 && alsoIf();
     }
 
     internal void Post(NetMember member, NetTurn turn)
@@ -86,7 +96,9 @@ public sealed class NetLooper : NetObject
                 var left = next - Now;
                 if (left <= 0)
                     break;
+                isWaiting = true;
                 Monitor.Wait(gate, (int)Math.Min(left, int.MaxValue));
+                isWaiting = false;
             }
             return !stopRequested;
         }

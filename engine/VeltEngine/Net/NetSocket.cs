@@ -15,7 +15,11 @@ public abstract class NetSocket(NetLooper looper) : NetMember(looper)
     public DataCallback? OnData;
     public Action<string, int>? OnError;
 
-    private protected Socket? Socket;
+    internal Socket? Socket { get; private protected set; }
+
+    /// <summary>How much was read and handed on; the end of a connection counts one.</summary>
+    internal long Taken { get; private set; }
+
     IPEndPoint? remote, local;
 
     public void Connect(string ip, int port)
@@ -107,6 +111,7 @@ public abstract class NetSocket(NetLooper looper) : NetMember(looper)
             Fail(reading.SocketError);
             return false;
         }
+        Taken += Math.Max(reading.BytesTransferred, 1);
         if (reading.BytesTransferred == 0)
             return ReadNothing() && !IsClosing;
         try

@@ -6,11 +6,12 @@ namespace VeltEngine.Net;
 /// <summary>A TCP connection. While the system works on one part of what is to be sent, the next part gathers in a second buffer.</summary>
 public sealed class NetTcpClient(NetLooper looper) : NetSocket(looper)
 {
+    readonly NetLooper looper = looper;
     SocketAsyncEventArgs? connecting, sending;
     byte[] gathering = new byte[4096], leaving = new byte[4096];
     int gathered, left, total;
     SocketShutdown? shutdown;
-    bool isSending;
+    bool isConnecting, isSending;
 
     public Action? OnConnected, OnEnd;
 
@@ -52,6 +53,7 @@ public sealed class NetTcpClient(NetLooper looper) : NetSocket(looper)
         Socket = new(remote.AddressFamily, SocketType.Stream, ProtocolType.Tcp);
         connecting = NewOperation(NetTurn.Connected);
         connecting.RemoteEndPoint = remote;
+        SetConnecting(true);
         BeginWait();
         if (!Socket.ConnectAsync(connecting))
         {
@@ -80,6 +82,12 @@ public sealed class NetTcpClient(NetLooper looper) : NetSocket(looper)
         return false;
     }
 
+    private protected override void ShutDown()
+    {
+        SetConnecting(false);
+        base.ShutDown();
+    }
+
     private protected override void CleanUp()
     {
         base.CleanUp();
@@ -87,8 +95,16 @@ public sealed class NetTcpClient(NetLooper looper) : NetSocket(looper)
         sending?.Dispose();
     }
 
+    void SetConnecting(bool value)
+    {
+        if (value != isConnecting)
+            looper.Connecting += value ? 1 : -1;
+        isConnecting = value;
+    }
+
     void TakeConnection()
     {
+        SetConnecting(false);
         if (connecting!.SocketError != SocketError.Success)
         {
             Fail(connecting.SocketError);

@@ -43,7 +43,7 @@ public sealed class InstantiateOperation : AsyncOperation
         if (Waiting.Count == 0)
             return;
         var start = Time.RealtimeSinceStartupDouble;
-        while (Waiting.TryPeek(out var next) && next.frame != FrameLoop.Frame && (Time.RealtimeSinceStartupDouble - start) * 1000 < MillisecondsPerFrame)
+        while (Waiting.TryPeek(out var next) && next.frame != FrameLoop.Frame && (EngineHost.WaitsForLoads || (Time.RealtimeSinceStartupDouble - start) * 1000 < MillisecondsPerFrame))
         {
             Waiting.Dequeue();
             try

@@ -10,7 +10,7 @@ public readonly struct SwitchAwaitable : ICriticalNotifyCompletion
     internal SwitchAwaitable(FramePhase? phase) => this.phase = phase;
 
     public SwitchAwaitable GetAwaiter() => this;
-    public bool IsCompleted => phase != null && MainThread.IsCurrent;
+    public bool IsCompleted => (phase != null || EngineHost.WaitsForLoads) && MainThread.IsCurrent;
     public void GetResult() { }
     public void OnCompleted(Action a) => UnsafeOnCompleted(a);
 

@@ -15,6 +15,7 @@ public readonly partial struct VeltTask
     /// <summary>Counts frame time: while the time scale is 0 a scaled delay stands still.</summary>
     public static VeltTask Delay(int ms, bool unscaled = false, FramePhase p = FramePhase.Update) => FrameWait.ForTime(ms / 1000.0, unscaled, p);
 
+    /// <summary>Stays here where frames wait for loads.</summary>
     public static SwitchAwaitable ToThreadPool() => new(null);
 
     /// <summary>Goes on at once when already there.</summary>

@@ -123,12 +123,12 @@ public sealed class FightScreenTests(RunningGame game)
         CallLuaBridge.CloseUI("character");
     }
 
-    /// <summary>Eight seconds, and the server would refuse the bolt just as long. Rings follow the clock on the wall.</summary>
+    /// <summary>Eight seconds, and the server would refuse the bolt just as long.</summary>
     [Fact]
     public void A_ring_runs_as_long_as_the_server_waits()
     {
         game.Until(() => !StageMgr.Instance.IsLoading);
-        using var world = new LocalWorld(new() { Clock = new WallClock() });
+        using var world = new LocalWorld();
         var player = SignIn(world);
         CallLuaBridge.OpenUI("combat");
         Meet(world, player, Wolf);
@@ -206,8 +206,6 @@ public sealed class FightScreenTests(RunningGame game)
     }
 
     static bool IsSeen(Component part) => part.GetComponent<CanvasGroup>()!.Alpha == 1;
-
-    sealed class WallClock : TimeProvider;
 
     static float Distance(string one, string other) => Vector3.Distance(Find<RectTransform>(one).Position, Find<RectTransform>(other).Position);
 }

@@ -16,6 +16,7 @@ namespace Client.Tests;
 public sealed class TargetChoiceTests(RunningGame game)
 {
     const float Aside = 40;
+    const int Newcomers = 9000;
 
     [Fact]
     public void The_nearest_ahead_is_chosen_and_blows_turn_to_it()
@@ -58,7 +59,9 @@ public sealed class TargetChoiceTests(RunningGame game)
         {
             var way = Quaternion.Euler(0, angle, 0) * Vector3.Forward * distance;
             player.Scene.Remove(Find(player, id));
-            var monster = new Monster(id, SceneTables.Monsters(player.Scene.Id).Single(one => one.Id == id).TableId, here with { X = here.X + way.X, Z = here.Z + way.Z }, player.Scene, new(1));
+            // Who only leapt there would be seen late.
+            var monster = new Monster(Newcomers + id, SceneTables.Monsters(player.Scene.Id).Single(one => one.Id == id).TableId, here with { X = here.X + way.X, Z = here.Z + way.Z }, player.Scene, new(1));
+            monster.Set(server::Zproto.EAttrType.AttrTableUid, 0);
             player.Scene.Add(monster);
             return monster;
         }

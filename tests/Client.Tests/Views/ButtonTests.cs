@@ -9,6 +9,7 @@ public sealed class ButtonTests : ViewStage
     const int LongEnough = 60;
 
     readonly HandClock clock = new();
+    readonly TimeProvider usual = Time.Clock;
     readonly PointerEventData pointer = new(null);
     readonly List<string> heard = [];
 
@@ -16,7 +17,7 @@ public sealed class ButtonTests : ViewStage
 
     public override void Dispose()
     {
-        Time.Clock = TimeProvider.System;
+        Time.Clock = usual;
         base.Dispose();
     }
 

@@ -12,10 +12,15 @@ public sealed class ShownClient : IDisposable
     {
         VeltEngine.Screen.SetResolution(640, 360, false);
         LaunchScene.Prepare();
-        EngineHost.Start(new HostOptions { Hidden = true, Title = "tests" });
+        EngineHost.Start(new HostOptions { Hidden = true, WaitsForLoads = true, Title = "tests" });
+        Time.Clock = new SteppedClock(DateTimeOffset.UtcNow);
         LaunchScene.Open();
         Wait.Until(() => GameUpdater.Instance is { Status: EGameStatus.EFinish } && Exists("sign_in/box/enter"), () => EngineHost.Step(0.01f));
     }
 
-    public void Dispose() => EngineHost.Stop();
+    public void Dispose()
+    {
+        EngineHost.Stop();
+        Time.Clock = TimeProvider.System;
+    }
 }

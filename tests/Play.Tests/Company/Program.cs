@@ -38,7 +38,9 @@ static class Program
             foreach (var key in held.Except(keys))
                 Push(key, false);
             held = keys;
+            Line.Settle();
             EngineHost.Step(isDrawn ? DrawnFrame : Frame);
+            Line.Settle();
             witness.Look();
             answers.WriteLine(deed.StartsWith(SecondClient.Script) ? Scripts.Eval<string>(deed[1..]) : deed is SecondClient.Rest or SecondClient.Fight || keys.Length > 0 ? witness.IsThere ? SecondClient.Ready : ""
                 : deed.StartsWith(SecondClient.Trace) ? Traces.Of(long.Parse(deed[SecondClient.Trace.Length..]))

@@ -5,6 +5,7 @@ abstract class LoadJob(AsyncOperation operation)
 {
     readonly int frame = FrameLoop.Frame;
     volatile bool prepared;
+    int begun;
 
     /// <summary>False for work that is all on the main thread: it never waits for a worker.</summary>
     public virtual bool HasPreparation => true;
@@ -22,6 +23,8 @@ abstract class LoadJob(AsyncOperation operation)
 
     public void RunPrepare()
     {
+        if (Interlocked.Exchange(ref begun, 1) != 0)
+            return;
         try
         {
             Prepare();
@@ -31,5 +34,14 @@ abstract class LoadJob(AsyncOperation operation)
             MainThread.Report(e);
         }
         prepared = true;
+    }
+
+    /// <summary>Does what no worker has begun yet.</summary>
+    public void EndPrepare()
+    {
+        if (!HasPreparation)
+            return;
+        RunPrepare();
+        SpinWait.SpinUntil(() => prepared);
     }
 }

@@ -26,6 +26,8 @@ static class LoadQueue
 
     public static void Integrate()
     {
+        if (EngineHost.WaitsForLoads)
+            Jobs.ForEach(static job => job.EndPrepare());
         var start = Stopwatch.GetTimestamp();
         do
         {
@@ -38,7 +40,7 @@ static class LoadQueue
                 job.Operation.Complete();
             }
         }
-        while (Stopwatch.GetElapsedTime(start) < Limit);
+        while (EngineHost.WaitsForLoads || Stopwatch.GetElapsedTime(start) < Limit);
     }
 
     static bool Advance(LoadJob job)

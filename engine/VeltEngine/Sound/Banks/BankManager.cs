@@ -40,7 +40,11 @@ public static class BankManager
         var result = Result.Success;
         BankData? data = null;
         if (entry.Data == null)
-            await Task.Run(() => result = Read(bank, out data));
+        {
+            await VeltTask.ToThreadPool();
+            result = Read(bank, out data);
+            await VeltTask.ToMainThread();
+        }
         // A read that ended at once would go on inside this call.
         await VeltTask.NextFrame();
         // Meanwhile it may have been loaded by others, or given back.
