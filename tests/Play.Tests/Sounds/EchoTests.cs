@@ -28,6 +28,7 @@ public sealed class EchoTests
         player.Order(Rooms, ToRooms);
         world.Until(() => player.Scene.Id == Rooms);
         Arrive();
+        world.Until(() => SoundEngine.playing.Values.Any(post => post is { Event: "BGM_Home", Voices: > 0 }));
         Assert.InRange(Hear(101, 101), Echo, 1);
 
         void Arrive()
