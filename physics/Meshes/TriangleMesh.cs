@@ -13,8 +13,17 @@ public sealed unsafe class TriangleMesh(nint handle) : MeshBase(handle)
     /// <summary>From a record, null when it is damaged.</summary>
     public static TriangleMesh? Create(ReadOnlySpan<byte> buffer, bool fastCook) => Own(CreateMesh(buffer, fastCook));
 
-    public static nint CreateMesh(ReadOnlySpan<byte> buffer, bool fastCook) =>
-        MeshRecord.TryRead(buffer, false, out var record) ? CreateMesh(record.Id, record.Vertices, record.Indices, fastCook) : 0;
+    public static nint CreateMesh(ReadOnlySpan<byte> buffer, bool fastCook)
+    {
+        if (!MeshRecord.TryRead(buffer, false, out var record))
+            return 0;
+        if (record.Shape.IsEmpty)
+            return CreateMesh(record.Id, record.Vertices, record.Indices, fastCook);
+        fixed (Vector3* v = record.Vertices)
+        fixed (ushort* i = record.Indices)
+        fixed (int* shape = record.Shape)
+            return trianglemesh_create_divided(record.Id, v, (uint)record.Vertices.Length, i, (uint)record.Indices.Length, shape, (uint)record.Shape.Length);
+    }
 
     public static nint CreateMesh(int id, ReadOnlySpan<Vector3> vertices, ReadOnlySpan<ushort> triangles, bool fastCook)
     {

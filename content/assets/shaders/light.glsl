@@ -292,17 +292,16 @@ vec3 lamplightAt(vec3 world, vec3 normal) {
   return sum;
 }
 #elif defined(KW_ADDITIONAL_LIGHTS)
-const int MostLamps = 8;
 uniform vec4 _AdditionalLightsCount;
 uniform vec4 _AdditionalLightsPosition[32], _AdditionalLightsColor[32], _AdditionalLightsAttenuation[32], _AdditionalLightsSpotDir[32];
 
-// Of the lamps nearby. All at once, since a processor that draws skips nothing and is slow to find its way in lists.
+// Of the lamps nearby that shine.
 vec3 lamplightAt(vec3 world, vec3 normal) {
   vec3 sum = vec3(0);
-  for (int i = 0; i < MostLamps; i++) {
+  for (int i = 0; i < int(_AdditionalLightsCount.x); i++) {
     vec3 way = _AdditionalLightsPosition[i].xyz - world;
     vec4 shape = _AdditionalLightsAttenuation[i];
-    float far = dot(way, way), near = inversesqrt(far), left = i < int(_AdditionalLightsCount.x) ? max(1 - far * shape.x, 0) : 0;
+    float far = dot(way, way), near = inversesqrt(far), left = max(1 - far * shape.x, 0);
     // Only a spot has a cone; that of others is open.
     sum += _AdditionalLightsColor[i].rgb * ((0.25 + 0.75 * max(dot(normal, way) * near, 0)) * left * left / (1 + 0.1 * far) * clamp(dot(_AdditionalLightsSpotDir[i].xyz, way) * near * shape.z + shape.w, 0, 1));
   }

@@ -9,7 +9,8 @@ partial class TriangleTree
     const int LeafSize = 4, Bins = 12, CarefulDepth = 32;
 
     /// <summary>Takes both arrays over. Every index must name a vertex.</summary>
-    public TriangleTree(Vector3[] vertices, int[] indices)
+    /// <param name="isShared">Several processors help, and number the nodes as they come.</param>
+    public TriangleTree(Vector3[] vertices, int[] indices, bool isShared = true)
     {
         Vertices = vertices;
         var triangles = new Box[indices.Length / 3];
@@ -18,7 +19,7 @@ partial class TriangleTree
             Vector3 a = vertices[indices[i * 3]], b = vertices[indices[i * 3 + 1]], c = vertices[indices[i * 3 + 2]];
             triangles[i] = new() { Min = Vector3.Min(a, Vector3.Min(b, c)), Max = Vector3.Max(a, Vector3.Max(b, c)), Triangle = i };
         }
-        nodes = new Division(triangles).Run();
+        nodes = new Division(triangles, isShared).Run();
         Indices = new int[triangles.Length * 3];
         for (var i = 0; i < triangles.Length; i++)
             indices.AsSpan(triangles[i].Triangle * 3, 3).CopyTo(Indices.AsSpan(i * 3));
@@ -44,7 +45,7 @@ partial class TriangleTree
     }
 
     /// <summary>Makes the nodes. Large parts are divided side by side.</summary>
-    sealed class Division(Box[] all)
+    sealed class Division(Box[] all, bool isShared)
     {
         const int WorthSharing = 2048;
 
@@ -75,7 +76,7 @@ partial class TriangleTree
             var left = Divide(boxes, low, high - low, depth);
             var children = Interlocked.Add(ref count, 2) - 2;
             (node.First, node.Count) = (children, 0);
-            if (length >= WorthSharing)
+            if (isShared && length >= WorthSharing)
                 SplitBoth(children, first, left, length, depth + 1);
             else
             {

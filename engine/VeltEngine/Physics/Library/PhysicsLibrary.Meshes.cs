@@ -6,6 +6,8 @@ public static unsafe partial class PhysicsLibrary
 {
     public static nint trianglemesh_create(int id, Vector3* v, uint n, ushort* i, uint m) => TriangleMesh.Cook(id, null, v, n, i, m)?.Handle ?? 0;
     public static nint trianglemesh_create_fast(int id, Vector3* v, uint n, ushort* i, uint m) => trianglemesh_create(id, v, n, i, m);
+    /// <summary>From a file that tells how the triangles are divided.</summary>
+    public static nint trianglemesh_create_divided(int id, Vector3* v, uint n, ushort* i, uint m, int* shape, uint nodes) => TriangleMesh.Cook(id, null, v, n, i, m, new(shape, (int)nodes))?.Handle ?? 0;
     public static nint convexmesh_create(int id, Vector3* v, uint n) => ConvexMesh.Cook(id, null, v, n)?.Handle ?? 0;
     public static nint convexmesh_create_fast(int id, Vector3* v, uint n) => convexmesh_create(id, v, n);
     public static void mesh_release(nint mesh) => Mesh(mesh)?.Release();

@@ -15,7 +15,8 @@ sealed class TriangleMesh : CollisionMesh
     public override ReadOnlySpan<int> Triangles => Tree.Indices;
 
     /// <summary>Null for a mesh without triangles, or one whose numbers make no sense.</summary>
-    public static unsafe TriangleMesh? Cook(int id, MeshCache? owner, VeltEngine.Vector3* vertices, uint vertexCount, ushort* indices, uint indexCount)
+    /// <param name="shape">how the triangles were divided before; where it does not fit them they are divided anew</param>
+    public static unsafe TriangleMesh? Cook(int id, MeshCache? owner, VeltEngine.Vector3* vertices, uint vertexCount, ushort* indices, uint indexCount, ReadOnlySpan<int> shape = default)
     {
         if (indices == null || indexCount > Array.MaxLength || Copy(vertices, vertexCount) is not { } corners)
             return null;
@@ -27,6 +28,6 @@ sealed class TriangleMesh : CollisionMesh
             if ((uint)used[i] >= vertexCount)
                 return null;
         }
-        return used.Length == 0 ? null : new(id, owner, new(corners, used));
+        return used.Length == 0 ? null : new(id, owner, TriangleTree.Restore(corners, used, shape) ?? new(corners, used));
     }
 }

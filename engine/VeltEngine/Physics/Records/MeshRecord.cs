@@ -1,12 +1,14 @@
 using System.Buffers.Binary;
 using System.Runtime.InteropServices;
 using VeltEngine;
+using VeltEngine.Physics;
 
 namespace ZPhysx;
 
 /// <summary>
 /// A mesh as files hold it: its id, the number of vertices and the vertices; a triangle mesh goes on with the number of
-/// indices and the indices, three for each triangle. All numbers are little-endian.
+/// indices and the indices, three for each triangle. How they are divided for searches may follow: a version, the number of
+/// nodes and one number for each. All numbers are little-endian.
 /// </summary>
 public readonly ref struct MeshRecord
 {
@@ -21,16 +23,22 @@ public readonly ref struct MeshRecord
     /// <summary>Empty for a convex mesh.</summary>
     public ReadOnlySpan<ushort> Indices { get; private init; }
 
-    /// <summary>False for bytes that end too early. What follows the record is ignored.</summary>
+    /// <summary>Empty where nothing tells how the triangles are divided, or another version does.</summary>
+    public ReadOnlySpan<int> Shape { get; private init; }
+
+    /// <summary>False for bytes that end too early. Whatever else follows the record is ignored.</summary>
     public static bool TryRead(ReadOnlySpan<byte> bytes, bool isConvex, out MeshRecord record)
     {
         record = default;
         if (bytes.Length < HeadSize || !TryTake<Vector3>(bytes[sizeof(int)..], out var vertices, out var rest))
             return false;
         ReadOnlySpan<ushort> indices = default;
-        if (!isConvex && !TryTake(rest, out indices, out _))
+        ReadOnlySpan<int> shape = default;
+        if (!isConvex && !TryTake(rest, out indices, out rest))
             return false;
-        record = new() { Id = BinaryPrimitives.ReadInt32LittleEndian(bytes), Vertices = vertices, Indices = indices };
+        if (!isConvex && rest.Length > sizeof(int) && BinaryPrimitives.ReadInt32LittleEndian(rest) == TriangleTree.ShapeVersion)
+            TryTake(rest[sizeof(int)..], out shape, out _);
+        record = new() { Id = BinaryPrimitives.ReadInt32LittleEndian(bytes), Vertices = vertices, Indices = indices, Shape = shape };
         return true;
     }
 
@@ -50,6 +58,14 @@ public readonly ref struct MeshRecord
 
     public static void Write(BinaryWriter writer, int id, ReadOnlySpan<Vector3> vertices, ReadOnlySpan<int> indices) =>
         Write(writer, id, vertices, Pack(vertices.Length, indices));
+
+    /// <summary>After the record of a triangle mesh.</summary>
+    public static void WriteShape(BinaryWriter writer, ReadOnlySpan<int> shape)
+    {
+        writer.Write(TriangleTree.ShapeVersion);
+        writer.Write(shape.Length);
+        writer.Write(MemoryMarshal.AsBytes(shape));
+    }
 
     /// <summary>Indices in the form that meshes of this size take.</summary>
     public static ReadOnlySpan<ushort> Pack(int vertexCount, ReadOnlySpan<int> indices)
