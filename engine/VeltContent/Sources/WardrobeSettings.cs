@@ -17,6 +17,9 @@ sealed class WardrobePart
     /// <summary>Address of the model; its meshes are the levels of detail.</summary>
     public string Model = "";
 
+    /// <summary>What their names begin with.</summary>
+    public string Mesh = "lod";
+
     /// <summary>How many of them there are.</summary>
     public int Levels = 4;
 

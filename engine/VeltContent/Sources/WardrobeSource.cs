@@ -45,7 +45,7 @@ sealed partial class WardrobeSource : ContentSource
             var graph = new GraphBuilder();
             graph.AddPart(build.ClassOf(settings.BoneList, typeof(DataAsset)), -1, new Dictionary<string, (JsonElement, IReferences)>
             {
-                ["Bones"] = (JsonSerializer.SerializeToElement(build.BonesOf(mesh) ?? throw Error($"{mesh} has no bones")), null!),
+                ["Bones"] = (JsonSerializer.SerializeToElement(build.BonesOf(mesh) ?? []), null!),
             });
             yield return new(BonesOf(mesh), AssetKind.Data, MemoryPackSerializer.Serialize(graph.Finish()));
         }
@@ -54,7 +54,7 @@ sealed partial class WardrobeSource : ContentSource
                 () => Compress(block.File, block.Side, block.IsLinear)));
     }
 
-    IEnumerable<string> Levels(WardrobePart part) => part.Model == "" ? [] : Enumerable.Range(0, part.Levels).Select(level => $"{part.Model}/lod{level}");
+    IEnumerable<string> Levels(WardrobePart part) => part.Model == "" ? [] : Enumerable.Range(0, part.Levels).Select(level => $"{part.Model}/{part.Mesh}{level}");
 
     const int HatKinds = 3;
 

@@ -26,7 +26,8 @@ sealed class ModelPiece(ZModel model, EModelRenderPart part)
         if (readyName != name)
             readyBody = await model.CreatePiece(readyName, turn);
         if ((readyName == name ? body : readyBody)?.GetTransCollectShareMeshName() is { Length: > 0 } shared)
-            await mesh.Prepare(shared, lod, turn);
+            // Nobody looks at others' weapons as closely as at his own.
+            await mesh.Prepare(shared, lod, turn, part is EModelRenderPart.WeaponR or EModelRenderPart.WeaponL && !model.IsPlayerOrShow ? 1 : 0);
     }
 
     /// <param name="at">the bone or mount point that it hangs on; null while it has no place, and is not seen</param>

@@ -89,7 +89,11 @@ public sealed class CrowdTests : IDisposable
             Assert.True((one.Position - other.Position).Length < Millimetre && Quaternion.Angle(one.Rotation, other.Rotation) < 1, $"{place}: {other.Position} instead of {one.Position}");
             Assert.InRange((other.Position - crowd.GetAttrGoPosition()).Length, 0.3f, 2);
         }
+        // Weapons of others are plainer.
+        Assert.All(models, model => Assert.InRange(VerticesAt(model, EAttrModelType.EModelCMountWeaponR), 1, VerticesAt(model, EAttrModelType.EModelCMountBack) - 1));
         Carry("");
+
+        static int VerticesAt(ZModel model, EAttrModelType place) => model.MountComp!.GetModelScenode(place)!.GetMesh()!.VertexCount;
 
         void Carry(string thing)
         {
