@@ -79,11 +79,14 @@ public sealed class Ground
     {
         lock (search)
         {
-            search.IsClosed = arches.Contains(to) || arches.Contains(from) ? null
-                : aroundArches.Contains(to) || aroundArches.Contains(from) ? arches.Contains : aroundArches.Contains;
+            search.IsClosed = IsOpen(aroundArches) ? aroundArches.Contains : IsOpen(arches) ? arches.Contains : null;
             search.Find(from, to, corners);
         }
         return corners;
+
+        // Where an arch shuts somebody in a corner, the whole land would be searched in vain.
+        bool IsOpen(HashSet<int> arches) =>
+            !arches.Contains(from) && !arches.Contains(to) && !search.IsShutIn(from, arches.Contains) && !search.IsShutIn(to, arches.Contains);
     }
 
     void Collect(Gate gate, float radius, HashSet<int> floors)

@@ -20,36 +20,25 @@ namespace Company.Tests;
 
 /// <summary>Maya is taken away from whatever takes a while, and Bob stands beside or takes part.</summary>
 [Collection(nameof(RunningGame))]
-public sealed class InterruptionTests(TwoPlayers two) : IClassFixture<TwoPlayers>
+public abstract class InterruptionTests(TwoPlayers two) : IClassFixture<TwoPlayers>
 {
     const int Village = 101, Pass = 102, Garden = 104, VillageGate = 502, GardenGate = 501, PassGate = 2;
     const int Stag = 301, Bird = 302, StagForTwo = 303, Tunnel = 301, Scene = 200, FlowerBed = 519, Sow = 501, CallFox = 5, Selfie = 8, Visitors = 12;
 
-    static readonly string[] things = ["mount", "mount for two", "queue", "tunnel", "cutscene", "hands", "fox", "furnishing", "sowing", "photo", "fireworks", "crowd"];
-
     static readonly string[] interruptions = ["short cut", "long cut", "scene", "sign-out", "death"];
 
-    /// <summary>Fish take their time, so each stage has its share of interruptions.</summary>
-    static readonly (string, string)[] fishing =
-        [("cast", "short cut"), ("cast", "scene"), ("bite", "sign-out"), ("bite", "death"), ("fight", "long cut"), ("catch", "short cut"), ("catch", "sign-out"), ("catch", "death")];
+    private protected readonly LocalWorld world = two.World;
+    private protected readonly Walker walker = new(two.World);
 
-    readonly LocalWorld world = two.World;
-    readonly Walker walker = new(two.World);
-
-    public static TheoryData<string, string> Cases
+    private protected static TheoryData<string, string> Each(params string[] things)
     {
-        get
-        {
-            var cases = new TheoryData<string, string>();
-            foreach (var (thing, interruption) in things.SelectMany(thing => interruptions.Select(interruption => (thing, interruption))).Concat(fishing))
-                cases.Add(thing, interruption);
-            return cases;
-        }
+        var cases = new TheoryData<string, string>();
+        foreach (var (thing, interruption) in things.SelectMany(thing => interruptions.Select(interruption => (thing, interruption))))
+            cases.Add(thing, interruption);
+        return cases;
     }
 
-    [Theory]
-    [MemberData(nameof(Cases))]
-    public void Nothing_is_doubled_or_lost_and_nobody_is_stuck(string thing, string interruption)
+    private protected void Nothing_is_doubled_or_lost(string thing, string interruption)
     {
         Meet(thing);
         var (before, bonds, bag) = (two.Seen, Traces.Bonds(), ItemsOf(two.Maya));
@@ -78,31 +67,7 @@ public sealed class InterruptionTests(TwoPlayers two) : IClassFixture<TwoPlayers
             two.Maya.Scene.Remove(visitor);
     }
 
-    /// <summary>Pressed before, while the line is down, or when it has just come back.</summary>
-    [Fact]
-    public void A_held_key_counts_whenever_the_line_is_cut()
-    {
-        const int before = -3, after = 12;
-        Meet("crowd");
-        for (var moment = before; moment < after; moment++)
-        {
-            var key = moment % 2 == 0 ? KeyCode.S : KeyCode.W;
-            if (moment < 0)
-                Hold(key, true);
-            walker.Pass(Math.Max(0, -moment) * 0.05f);
-            Cut();
-            world.Until(() => !IsConnected);
-            walker.Pass(Math.Max(0, moment) * 0.05f);
-            Hold(key, true);
-            world.Until(() => IsBack);
-            var start = Walker.Place;
-            Until(() => (Walker.Place - start).Length > 1, () => $"{Walker.State} at {start}, pressed at {moment}");
-            Hold(key, false);
-            walker.Pass(0.2f);
-        }
-    }
-
-    void Meet(string thing)
+    private protected void Meet(string thing)
     {
         switch (thing)
         {
@@ -214,11 +179,11 @@ public sealed class InterruptionTests(TwoPlayers two) : IClassFixture<TwoPlayers
         world.Until(() => ZEntityMgr.Instance.PlayerEnt!.GetRideStage() == ERideStage.ERiding);
     }
 
-    static bool IsConnected => ZRpcCtrl.Instance.IsConnected(ChannelType.World);
+    private protected static bool IsConnected => ZRpcCtrl.Instance.IsConnected(ChannelType.World);
 
-    bool IsBack => two.Maya.IsPresent && IsConnected;
+    private protected bool IsBack => two.Maya.IsPresent && IsConnected;
 
-    void Cut() => world.Server.WorldLinks.Single(link => link.Player == two.Maya).Close();
+    private protected void Cut() => world.Server.WorldLinks.Single(link => link.Player == two.Maya).Close();
 
     void Interrupt(string how)
     {
@@ -273,7 +238,7 @@ public sealed class InterruptionTests(TwoPlayers two) : IClassFixture<TwoPlayers
         Until(() => new Vector2(two.Maya.Place.X - Walker.Place.X, two.Maya.Place.Z - Walker.Place.Z).Length < 0.5f, () => $"{two.Maya.Place} instead of {Walker.Place}");
     }
 
-    void Until(Func<bool> condition, Func<string> state)
+    private protected void Until(Func<bool> condition, Func<string> state)
     {
         const float patience = 45;
         var latest = Time.NowDouble + patience;
@@ -286,7 +251,7 @@ public sealed class InterruptionTests(TwoPlayers two) : IClassFixture<TwoPlayers
         });
     }
 
-    static void Hold(KeyCode key, bool isHeld) => Input.Push(new(isHeld ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
+    private protected static void Hold(KeyCode key, bool isHeld) => Input.Push(new(isHeld ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
 
     static string How(string seen) => seen.Split('|')[0];
 

@@ -123,6 +123,7 @@ public sealed class BindingTests : ScriptHost
     [InlineData("local a = Zoo.Animal.New() a.Place = Vector3.New(1, 2, 3) return tostring(a.Place * 2 + a.Place)", "(3.0, 6.0, 9.0)")]
     [InlineData("return Zoo.Tools.Length(Vector2.New(3, 4))", "5.0")]
     [InlineData("return tostring(Zoo.Tools.Turn() * Vector3.New(1, 2, 3))", "(1.0, 2.0, 3.0)")]
+    [InlineData("local to = Quaternion.Euler(Vector3.New(90, 90, 0)) * Vector3.New(0, 1, 0) return ('%.0f %.0f %.0f'):format(to.x, to.y, to.z)", "1 0 0")]
     [InlineData("return Zoo.Tools.Huge()", "-1")]
     [InlineData("return Zoo.Animal.Sum({ 1, 2, 3 })", "6")]
     [InlineData("return #Zoo.Tools.Bytes('\\0\\200')", "4")]

@@ -1,5 +1,4 @@
 using System.Buffers.Binary;
-using System.Diagnostics;
 using System.Net.Sockets;
 using Quilmet.ZNet;
 
@@ -8,18 +7,14 @@ namespace Stages;
 /// <summary>What lies between the client and its server. The thread that serves it has its turn whenever the machine lets it; tests wait for that.</summary>
 static class Line
 {
-    const int LongestWaitSeconds = 5;
+    const int LongestWait = 5000;
 
     static readonly Func<bool> isRead = () => !Looper.Connections.OfType<ZTcpConnection>().Any(HasUnread);
 
     static ZNetLooper Looper => (ZNetLooper)ZNetCtrl.Instance.GetLooper();
 
     /// <summary>Returns when all that was sent over TCP is where it belongs.</summary>
-    public static void Settle()
-    {
-        for (var begin = Stopwatch.GetTimestamp(); !Looper.Loop.Rests(isRead) && Stopwatch.GetElapsedTime(begin).TotalSeconds < LongestWaitSeconds;)
-            Thread.Yield();
-    }
+    public static void Settle() => Looper.Loop.AwaitRest(isRead, LongestWait);
 
     /// <summary>The system counts what has arrived, and the client what it has taken of it.</summary>
     static bool HasUnread(ZTcpConnection connection)

@@ -99,25 +99,24 @@ partial class ZSdftText
         if (State != TypewriterState.Outputting || !openTypewrite_)
             return false;
         timer += deltaTime;
+        var last = TextInfo.CharacterCount - 1;
+        var fading = Math.Max(headCharacterIndex - fadeRange_ + 1, 0);
+        // A slow frame brings several at once.
+        var come = Math.Min((int)(timer / interval), last - headCharacterIndex);
+        headCharacterIndex += come;
+        timer -= come * interval;
         var isOpaque = true;
-        for (var i = headCharacterIndex; i >= Math.Max(headCharacterIndex - fadeRange_ + 1, 0); i--)
+        for (var i = headCharacterIndex; i >= fading; i--)
         {
             var alpha = (byte)Math.Clamp((timer / interval + (headCharacterIndex - i)) / fadeRange_ * 255, 0, 255);
             if (SetAlpha(i, alpha))
                 isOpaque &= alpha == 255;
         }
-        for (var i = headCharacterIndex + 1; i < TextInfo.CharacterCount; i++)
+        for (var i = headCharacterIndex + 1; i <= last; i++)
             SetAlpha(i, 0);
         SetAlpha(0, 255);
         UpdateVertexColors();
-        if (timer < interval)
-            return false;
-        if (headCharacterIndex < TextInfo.CharacterCount - 1)
-        {
-            (timer, headCharacterIndex) = (0, headCharacterIndex + 1);
-            return false;
-        }
-        if (!isOpaque)
+        if (headCharacterIndex < last || timer < interval || !isOpaque)
             return false;
         Finish(TypewriterState.Completed);
         return true;

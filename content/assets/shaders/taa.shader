@@ -29,9 +29,11 @@ pass "Mix" {
     void main() {
       ivec2 at = ivec2(gl_FragCoord.xy);
       vec2 size = vec2(textureSize(_SourceTex, 0)), here = gl_FragCoord.xy / size;
-      vec3 c = texelFetch(_SourceTex, at, 0).rgb, left = texelFetch(_SourceTex, max(at - ivec2(1, 0), 0), 0).rgb, right = texelFetch(_SourceTex, at + ivec2(1, 0), 0).rgb,
-        below = texelFetch(_SourceTex, max(at - ivec2(0, 1), 0), 0).rgb, above = texelFetch(_SourceTex, at + ivec2(0, 1), 0).rgb;
-      vec3 low = min(c, min(min(left, right), min(below, above))), high = max(c, max(max(left, right), max(below, above)));
+      // Two of its four neighbours are looked up by those that are drawn together with it.
+      ivec2 inward = 1 - 2 * (at & 1);
+      vec3 c = texelFetch(_SourceTex, at, 0).rgb, sideIn = c + inward.x * dFdxFine(c), sideOut = texelFetch(_SourceTex, max(at - ivec2(inward.x, 0), 0), 0).rgb,
+        rowIn = c + inward.y * dFdyFine(c), rowOut = texelFetch(_SourceTex, max(at - ivec2(0, inward.y), 0), 0).rgb;
+      vec3 low = min(c, min(min(sideIn, sideOut), min(rowIn, rowOut))), high = max(c, max(max(sideIn, sideOut), max(rowIn, rowOut)));
 #ifdef KW_ENABLE_MOTION_VECTOR
       // The edge of what moves goes with it: the nearest of the neighbours knows where to.
       ivec2 nearest = at;
@@ -50,11 +52,11 @@ pass "Mix" {
       vec2 there = then.xy / then.w * 0.5 + 0.5, way = there - here;
 #endif
       float kept = mix(_TAA_FinalBlendParameters.x, _TAA_FinalBlendParameters.y, clamp(dot(way, way) * _TAA_FinalBlendParameters.z, 0, 1));
-      kept *= float(all(greaterThan(there, vec2(0))) && all(lessThan(there, vec2(1))));
+      kept *= float(there == clamp(there, 0, 1));
       // Only what could be here now counts. Where little of the past does, as round someone who walks, the neighbours smooth the edge.
       vec3 gathered = texture(_TAA_Texture, there * size / (size - 1)).rgb, past = clamp(gathered, low, high), off = abs(gathered - past), span = high - low;
-      float lost = min((off.r + off.g + off.b) / (span.r + span.g + span.b + 0.01), 1);
-      c = clamp(c + (c - 0.25 * (left + right + below + above)) * mix(_TAA_Sharpness, -0.6, lost), low, high);
+      float lost = min(dot(off, vec3(1)) / (dot(span, vec3(1)) + 0.01), 1);
+      c = clamp(c + (c - 0.25 * (sideIn + sideOut + rowIn + rowOut)) * mix(_TAA_Sharpness, -0.6, lost), low, high);
       kept *= 1 - 0.5 * lost;
       color = vec4(mix(c, past, kept), 1);
     }

@@ -1,18 +1,19 @@
 -- What people and things let the player do: the buttons for it, and what the client leaves to the scripts once one is pressed.
 local Interactions, People = Orvex.ZGame.ZInteractionMgr.Instance, Orvex.ZGame.ZNpcBehaviourMgr.Instance
-local Entities = Orvex.ZGame.ZEntityMgr.Instance
+local Entities, Time = Orvex.ZGame.ZEntityMgr.Instance, VeltEngine.Time
 local Tables = require("utility.table_manager")
 local Flow = Weftwright.Logic.EPFlowFromLuaBridge
 local NPC, COLLECTION = 2, 16
 local TIP, FLOW, CUTSCENE, TALK, SCRIPT = 11, 17, 18, 51, 999
 -- The kind of buttons that are answers: the data is what they say.
 local ANSWER = 5
-local PATIENCE, GLANCE = 4, 0.1
+-- Seconds. Who leads a talk on with quick presses doesn't begin it anew at once.
+local PATIENCE, GLANCE, PAUSE = 4, 0.1, 0.8
 local Input, RISE = Orvex.ZInput.PlayerInputController.Instance, { uuid = 0, interactionCfgId = 0, btnId = 4 }
 
--- buttons: all that are offered, in their order; chosen: the place of the one for the key; work: a bar that runs; talk: the flow that somebody talks in; speaker: the last one who did
+-- buttons: all that are offered, in their order; chosen: the place of the one for the key; work: a bar that runs; talk: the flow that somebody talks in; speaker: the last one who did; silentUntil: when he hears the key again
 -- begin, abort: what is done, by kinds of actions. They get the host and the action's parameters, as texts.
-local Deeds = { buttons = {}, chosen = 1, work = nil, talk = nil, begin = {}, abort = {} }
+local Deeds = { buttons = {}, chosen = 1, work = nil, talk = nil, silentUntil = 0, begin = {}, abort = {} }
 
 -- The row of its kind's table; nil once the host is gone.
 function Deeds.RowOf(uuid)
@@ -65,6 +66,12 @@ end
 -- Scripts can offer something themselves: { uuid = host, interactionCfgId = its number below 0, btnId = row of the button, host = name, press = function }
 Deeds.Offer, Deeds.Withdraw = add, remove
 
+local function begin(button)
+    -- Says why, if it cannot be done now.
+    Interactions:CheckCondition(button.uuid, button.interactionCfgId, true)
+    Interactions:BeginInteraction(button.uuid, button.interactionCfgId, button.templateId)
+end
+
 function Deeds.Press(place)
     local button = Deeds.buttons[place]
     if not button then return end
@@ -80,10 +87,11 @@ function Deeds.Press(place)
     if button.triggerData then
         local object, seat = button.triggerData:match("(%d+)|(%d+)")
         Interactions:BeginStaticInteraction(tonumber(object), tonumber(seat))
+    elseif button.uuid >> 6 & 31 == NPC then
+        -- From a saddle one would look over people's heads.
+        require("play.mounts").Afoot(function() begin(button) end)
     else
-        -- Says why, if it cannot be done now.
-        Interactions:CheckCondition(button.uuid, button.interactionCfgId, true)
-        Interactions:BeginInteraction(button.uuid, button.interactionCfgId, button.templateId)
+        begin(button)
     end
 end
 
@@ -126,7 +134,7 @@ local function goOn(person)
 end
 
 local function endTalk()
-    Deeds.talk = nil
+    Deeds.talk, Deeds.silentUntil = nil, Time.Now + PAUSE
     People:EndTalk()
 end
 
@@ -146,7 +154,10 @@ function Deeds.Init()
         Deeds.chosen = place
         Deeds.Show()
     end)
-    on("ONCLICK_INTERACTION", Deeds.Press)
+    on("ONCLICK_INTERACTION", function(place)
+        local button = Deeds.buttons[place]
+        if button and (button.uuid ~= Deeds.speaker or Time.Now > Deeds.silentUntil) then Deeds.Press(place) end
+    end)
     on("SHOW_INTERACTION_END_ACTION_BTN", function(isSeated) (isSeated and add or remove)(RISE) end)
     on("INTERACTION_UI_PROGRESS_BEGIN", function(work)
         Deeds.work = work

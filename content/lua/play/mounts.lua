@@ -6,7 +6,8 @@ local Bridge, Entities = Orvex.LuaAsyncBridge, Orvex.ZGame.ZEntityMgr.Instance
 local KEY, JUST_PRESSED = 62, Orvex.ZInput.EInputActionEventType.ButtonJustPressed
 -- Numbers of statuses: on foot, waving, and waiting for a mount.
 local STANDING, ACTING, ASKING = 0, 8, 40
-local NOT_NOW, NO_ROOM, TOO_DEEP, PATIENCE = 3203, 10301, 10302, 5
+local NOT_NOW, NO_ROOM, TOO_DEEP = 3203, 10301, 10302
+local PATIENCE, GLANCE = 5, 0.1
 local rides = Service.New("Rides", 78136900, { GetOn = 1, SitUp = 2 })
 
 local Mounts = { Kinds = { 301, 302, 303 } }
@@ -74,6 +75,19 @@ function Mounts.GetOff()
     -- The mount hears of it only when nothing else is going on.
     Mounts.EndAct()
     Statuses:SwitchToState(STANDING)
+end
+
+-- Acts at once on foot, or as soon as the player stands beside his mount.
+function Mounts.Afoot(act)
+    if not Mounts.Ridden() then return act() end
+    Mounts.GetOff()
+    StartCoroutine(function()
+        for _ = 1, PATIENCE / GLANCE do
+            WaitForSeconds(GLANCE)
+            if not Entities.PlayerEnt then return end
+            if not Entities.PlayerEnt.IsRiding and Statuses:GetStateActive(STANDING) then return act() end
+        end
+    end)
 end
 
 -- Calls one, or gets off the one that there is.

@@ -15,7 +15,7 @@ local MOVING, NOT_NOW = 3, 3203
 -- Tells how the character moves by itself. It does so only after the way stone.
 local BY_ITSELF = Attributes.LOCAL | Orvex.ZGame.EAttrLocalType.EAutoMoveType
 
--- An aim has a scene, a place and maybe a goal.
+-- An aim has a scene, a place, maybe a goal, and the step of the quest that has it.
 -- chosen: the one from the map, until he is there or goes elsewhere; aim: the one under way, or the last
 local Way = {}
 
@@ -88,6 +88,14 @@ end
 
 local function hasGoneElsewhere(aim) return aim.left ~= nil and (aim.leftIn ~= Map.scene or gap(here(), aim.left) > ELSEWHERE) end
 
+local function toGoal()
+    local goal = Quests.goal
+    return { scene = goal.SceneId, place = goal.Pos, goal = goal, step = Quests.steps[Quests:Tracked()] }
+end
+
+-- Things that are asked for come into sight on the way to where they lie.
+local function hasSeenMore(aim) return aim.step and Quests.goal and aim.step == Quests.steps[Quests:Tracked()] and Quests.goal.Uid ~= aim.goal.Uid end
+
 local function press()
     if Ways.Instance.IsPathFinding then
         Way.aim = nil
@@ -98,7 +106,7 @@ local function press()
     if Way.chosen then
         start(Way.chosen)
     elseif goal then
-        start({ scene = goal.SceneId, place = goal.Pos, goal = goal })
+        start(toGoal())
     else
         Z.UIMgr:Open("tips", { id = NOT_NOW })
     end
@@ -112,6 +120,11 @@ local function finish(_, hasArrived)
     if hasArrived and not aim.isFollowed and hasWalkedOn(aim) then
         aim.isFollowed = true
         return soon(aim, run)
+    end
+    if hasArrived and hasSeenMore(aim) then
+        local next = toGoal()
+        next.begun = aim.begun
+        return soon(next, run)
     end
     if hasArrived and isEnemy(aim) or player:GetLuaIsInCombat() then Sight.Turn() end
     if hasArrived and aim == Way.chosen then Way.chosen = nil end

@@ -7,6 +7,8 @@ local Ending = class("Ending", require("ui.view"))
 
 function Ending:OnOpen()
     Z.UIMgr:Close("photo")
+    -- The rewards are told of afterwards.
+    Z.Events.Send("CUTSCENE_HIDE_UI", true)
     self.ui.btn_on:AddListener(function() self:GoOn() end)
     local photo = Album.Photos()[1]
     self.picture = photo and Frames:ReadTextureToSystemAlbum(photo.path, ALBUM) or 0
@@ -47,6 +49,7 @@ function Ending:OnBack()
 end
 
 function Ending:OnClose()
+    Z.Events.Send("CUTSCENE_HIDE_UI", false)
     if self.picture == 0 then return end
     self.ui.rimg_photo:ClearNativeTexture()
     Bridge.ReleaseScreenShot(self.picture)

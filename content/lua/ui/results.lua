@@ -6,6 +6,8 @@ local Cancel, Layers, Sounds = DAraz.ZCancelSource, Orvex.Utility.ZLayerUtils, O
 local VICTORY, FIRST, ESCAPE = 3, 0, 27
 -- Seconds: the enemy falls, the player stands, the words come, keys count. Metres that he may go meanwhile.
 local FALL, REST, FADE, HEED = 2, 1, 0.6, 1
+-- So often it is asked whether he stands.
+local ASKED = 5
 local NEAR, STEP = 30, 0.5
 local Results = class("Results", require("ui.view"))
 
@@ -48,9 +50,14 @@ local function watch(_, uuid, isShown)
         StartCoroutine(function()
             local fell = place()
             WaitForSeconds(FALL)
-            local rested = place()
-            WaitForSeconds(REST)
-            leave(uuid, isWithin(fell, NEAR) and isWithin(rested, STEP))
+            local stands, asked = false, 0
+            -- Many still strike after the last blow.
+            while not stands and asked < ASKED and isWithin(fell, NEAR) do
+                local rested = place()
+                WaitForSeconds(REST)
+                stands, asked = isWithin(rested, STEP), asked + 1
+            end
+            leave(uuid, stands)
         end)
     end
 end

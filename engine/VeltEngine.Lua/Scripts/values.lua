@@ -54,6 +54,11 @@ function Vector3.Cross(a, b)
 end
 
 local Quaternion, rotation = define("Quaternion", "xyzw")
+function Quaternion.Euler(degrees)
+    local x, y, z = math.rad(degrees.x) / 2, math.rad(degrees.y) / 2, math.rad(degrees.z) / 2
+    local sx, cx, sy, cy, sz, cz = math.sin(x), math.cos(x), math.sin(y), math.cos(y), math.sin(z), math.cos(z)
+    return Quaternion.New(cy * sx * cz + sy * cx * sz, sy * cx * cz - cy * sx * sz, cy * cx * sz - sy * sx * cz, cy * cx * cz + sy * sx * sz)
+end
 -- A rotation times another one, or times the vector it turns.
 function rotation.__mul(a, b)
     if b.w then

@@ -35,7 +35,7 @@ public sealed class NetLooper : NetObject
         lock (gate)
         {
             fired = true;
-            Monitor.Pulse(gate);
+            Monitor.PulseAll(gate);
         }
     }
 
@@ -45,15 +45,17 @@ public sealed class NetLooper : NetObject
         lock (gate)
         {
             stopRequested = true;
-            Monitor.Pulse(gate);
+            Monitor.PulseAll(gate);
         }
     }
 
-    /// <summary>Whether the loop has nothing to do; it begins nothing while the question is answered. From any thread.</summary>
-    internal bool Rests(Func<bool> alsoIf)
+    /// <summary>Returns once the loop has nothing to do and the condition holds, or after so long. From any other thread.</summary>
+    internal void AwaitRest(Func<bool> alsoIf, int milliseconds)
     {
+        var end = Now + milliseconds;
         lock (gate)
-            return isWaiting && !fired && posted.Count == 0 && Connecting == 0 && alsoIf();
+            while (!(isWaiting && !fired && posted.Count == 0 && Connecting == 0 && alsoIf()) && end - Now is > 0 and var left)
+                Monitor.Wait(gate, (int)left);
     }
 
     internal void Post(NetMember member, NetTurn turn)
@@ -61,7 +63,7 @@ public sealed class NetLooper : NetObject
         lock (gate)
         {
             posted.Add((member, turn));
-            Monitor.Pulse(gate);
+            Monitor.PulseAll(gate);
         }
     }
 
@@ -97,6 +99,7 @@ public sealed class NetLooper : NetObject
                 if (left <= 0)
                     break;
                 isWaiting = true;
+                Monitor.PulseAll(gate);
                 Monitor.Wait(gate, (int)Math.Min(left, int.MaxValue));
                 isWaiting = false;
             }

@@ -49,6 +49,26 @@ public sealed class WalkSearch(WalkGrid grid)
         return true;
     }
 
+    /// <summary>Whether one gets no farther from there than to a few floors near by.</summary>
+    public bool IsShutIn(int floor, Predicate<int> isClosed)
+    {
+        const int few = 256;
+        floors.Clear();
+        floors.Add(floor);
+        visits[floor] = new() { Search = ++search };
+        for (var i = 0; i < floors.Count; i++)
+            for (var direction = 0; direction < 8; direction++)
+            {
+                if (grid.Step(floors[i], direction) is var next && next < 0 || visits[next].Search == search || isClosed(next))
+                    continue;
+                if (floors.Count == few)
+                    return false;
+                visits[next] = new() { Search = search };
+                floors.Add(next);
+            }
+        return true;
+    }
+
     bool Search(int from, int to)
     {
         search++;

@@ -59,6 +59,9 @@ partial class ZAnimController
     /// <summary>Arms that have the whole body keep to themselves when it begins to move, and keep it where it only stands otherwise.</summary>
     void PlaceBase(PlayState state, float fade, bool stayLastFrame)
     {
+        // Who has just come doesn't lower the arms that he was built with.
+        if (player[(int)EAnimLayer.BaseLayer].Current is null)
+            fade = 0;
         ref var now = ref controllerState_;
         (now.baseFadeDuration, now.baseStayLastFrame, now.baseStateSpeed) = (fade, stayLastFrame && !state.IsLooping, state.Speed);
         if (now.IsPlayingUpper && now.IsBlendableState && Upper.State is { } arms && ReferenceEquals(player[(int)EAnimLayer.BaseLayer].Current, arms))

@@ -9,7 +9,7 @@ namespace Client.Tests;
 
 public sealed class GroundTests
 {
-    const int Village = 101, Pass = 102;
+    const int Village = 101, Pass = 102, Garden = 104;
 
     /// <param name="longest">Metres; 0 where no way leads.</param>
     [Theory]
@@ -67,6 +67,15 @@ public sealed class GroundTests
         var (from, to) = ground.FindEnds(wading, end);
         Assert.InRange(ground.Grid.HeightOf(from), 0, wading.Y + 0.5f);
         Assert.NotEmpty(ground.FindWay(from, to));
+    }
+
+    [Fact]
+    public void There_is_a_way_into_a_corner_behind_an_arch_and_out_of_it()
+    {
+        var ground = Ground.Of(Garden, SceneTables.Gates(Garden))!;
+        var (corner, lawn) = (ground.FloorNear(new Place(466.4f, 41.7f, 418.2f, 0)), ground.FloorNear(new Place(483.2f, 40.3f, 408.2f, 0)));
+        Assert.NotEmpty(ground.FindWay(corner, lawn));
+        Assert.NotEmpty(ground.FindWay(lawn, corner));
     }
 
     /// <summary>From one side of a house to the other, as somebody who is after the player.</summary>

@@ -23,6 +23,18 @@ public sealed class TextTests(RunningGame game) : ViewStage(game)
         Assert.Equal(255, AlphaOf(text, 4));
     }
 
+    [Fact]
+    public void Slow_frames_dont_slow_a_typed_text()
+    {
+        var text = MakeText();
+        text.DoTextByPreSec(new('a', 60), 60, ZCancelSource.NeverCancelToken);
+        Until(() => text.State == TypewriterState.Outputting);
+        for (var i = 0; i < 12; i++)
+            EngineHost.Step(0.1f);
+        Assert.Equal(TypewriterState.Completed, text.State);
+        Assert.Equal(255, AlphaOf(text, 30));
+    }
+
     [Theory]
     [InlineData("Hi", 60)]   // fewer characters than seconds
     [InlineData("Hi", 0)]

@@ -3,6 +3,7 @@ extern alias server;
 using Orvex;
 using Orvex.ZAnim;
 using Orvex.ZGame;
+using Orvex.ZGame.EPFlowGraph;
 using VeltEngine;
 using Zproto;
 using Peer = server::Zproto;
@@ -84,6 +85,22 @@ public sealed class MountTests : Meadow
         world.StepUntil(() => ZInteractionMgr.Instance.CheckInteractionUI(lantern, PickUp) && !ZIgnoreMgr.Instance.IsInputIgnore(EInputMask.Interact));
         walker.Tap(KeyCode.F);
         world.StepUntil(() => ZEntityMgr.Instance.GetEntity(lantern) == null);
+    }
+
+    [Fact]
+    public void Who_speaks_with_somebody_gets_off_first()
+    {
+        var elder = EntityUuid.OfEntity(EEntityType.EntNpc, 5, isClient: true);
+        GoTo(new(402, 47.8f, 443, 0));
+        Call(Stag);
+        world.Until(() => Me.GetRideStage() == ERideStage.ERiding, 5);
+        var place = ZEntityMgr.Instance.GetEntity(elder)!.GetLocalAttrVirtualPos();
+        walker.GoTo(place.X, place.Z);
+        world.StepUntil(() => ZInteractionMgr.Instance.CheckInteractionUI(elder, 1) && !ZIgnoreMgr.Instance.IsInputIgnore(EInputMask.Interact));
+        walker.Tap(KeyCode.F);
+        world.Until(() => Scripts.Eval<bool>("return Z.UIMgr:IsActive('talk')"), 5);
+        Assert.False(Me.IsRiding);
+        EPFlowManager.Instance.StopAllFlows();
     }
 
     [Theory]

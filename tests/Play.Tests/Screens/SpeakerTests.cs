@@ -91,4 +91,21 @@ public sealed class SpeakerTests : IDisposable
 
         static Vector3 On(ZModel speaker) => CameraManager.Instance.MainCamera!.WorldToScreen(speaker.ModelGoComp!.HeadPos);
     }
+
+    [Fact]
+    public void Who_comes_stands_there_with_his_arms_down()
+    {
+        stage.Until(() => QuestMgr.Instance.ModelTalkConfig is not null);
+        talk.Init();
+        var man = talk.GenModelByLua(Man)!;
+        stage.Until(() => man.Loaded);
+        var body = (ZModelScenode)((ModelGoComp)man.ModelGoComp!).ModelScenode!;
+        var bones = new List<Transform>();
+        body.UGo!.GetComponentsInChildren(true, bones);
+        var hand = bones.First(bone => bone.Scenode.Name == "L_Hand_J");
+        stage.Until(() => Reach() < 0.4f);
+        Assert.InRange(Reach(), 0, 0.3f);
+
+        float Reach() => MathF.Abs(hand.Position.X - man.ModelGoComp!.Position.X);
+    }
 }

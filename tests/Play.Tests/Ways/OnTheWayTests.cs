@@ -8,6 +8,7 @@ using server::VexorServer.World;
 using VeltEngine;
 using Zproto;
 using static Play.Tests.Scripts;
+using Peer = server::Zproto;
 
 namespace Play.Tests.Ways;
 
@@ -15,7 +16,7 @@ namespace Play.Tests.Ways;
 [Collection(nameof(RunningGame))]
 public sealed class OnTheWayTests : IDisposable
 {
-    const int Village = 101, Garden = 104, InVillage = 11, InForest = 12, Elder = 5, Golem = 42, Dance = 402, Stag = 301;
+    const int Village = 101, Garden = 104, InVillage = 11, InForest = 12, Elder = 5, Golem = 42, Dance = 402, Stag = 301, PickUp = 2;
 
     static readonly Vector3 hill = new(262, 0, 652), camp = new(880, 0, 740);
 
@@ -94,6 +95,18 @@ public sealed class OnTheWayTests : IDisposable
         world.Until(() => SceneMgr.Instance.SceneId == Garden && Ways.CurStage == EPathFindingStage.EMove);
         Arrive();
         Assert.InRange(DistanceTo(bed), 0, 3);
+    }
+
+    [Fact]
+    public void Where_lost_things_lie_he_runs_on_to_one()
+    {
+        const uint quest = 1, search = 1002;
+        (player.Data.QuestList ??= new()).QuestMap[quest] = new() { Id = quest, StepId = search, StepStatus = Peer.EQuestStepStatus.QuestStepGoing, TargetNum = { [0] = 0 }, TargetMaxNum = { [0] = 3 } };
+        player.Data.QuestList.TrackingId = quest;
+        Put(new(840, 35, 690, 0));
+        world.Until(() => Eval<bool>($"local quests = require('data.quest_data') return quests.steps[{quest}] == {search} and quests.goal.PosType == Orvex.ZGame.EGoalPosType.Zone"));
+        walker.Tap(KeyCode.G);
+        world.Until(() => ZInteractionMgr.Instance.CheckInteractionUI(EntityUuid.OfEntity(EEntityType.EntCollection, 1), PickUp), 60);
     }
 
     [Fact]
