@@ -7,13 +7,20 @@ static class RigLimbs
     const float BodyPace = 0.382f;
     const float SteepestFoot = 36, HeadRoom = 0.1f;
 
+    /// <summary>Metres up or down in one frame.</summary>
+    const float Jump = 1;
+
     /// <param name="world">the place of the body</param>
     public static void Lead(in RigPose pose, ref BodyIKComponent hips, Span<TwoBoneIKComponent> limbs, ReadOnlySpan<AnimationToProcessComponent> motions, in Matrix4x4 world)
     {
         var (seat, left, right, bodyWeight, highest) = (0f, 0f, 0f, 1f, float.MaxValue);
         foreach (ref var limb in limbs)
         {
-            (limb.hintOrgPos, limb.midOrgPos, limb.weight) = (world.MultiplyPoint3x4(pose[limb.hint]), world.MultiplyPoint3x4(pose[limb.mid]), WeightOf(limb.tag, motions));
+            var place = world.MultiplyPoint3x4(pose[limb.hint]);
+            // What was found for it lies where it was. Hips that followed would take the body out of sight, and nobody poses it there.
+            if (MathF.Abs(place.Y - limb.hintOrgPos.Y) > Jump)
+                limb.hintPos = default;
+            (limb.hintOrgPos, limb.midOrgPos, limb.weight) = (place, world.MultiplyPoint3x4(pose[limb.mid]), WeightOf(limb.tag, motions));
             if (limb.hintPos == Vector3.Zero)
                 continue;
             var up = (limb.hintPos.Y - limb.hintOrgPos.Y) * limb.weight;
