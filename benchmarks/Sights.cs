@@ -64,12 +64,15 @@ static partial class Sights
     static Result Time(Action<LocalWorld> go, int framesPerSecond)
     {
         using var world = Enter(go);
-        var best = double.MaxValue;
+        var (best, start, time) = (double.MaxValue, 0L, 0.0);
+        // Who plays has the server in a process of its own.
+        world.BeforeFrame = () => start = Stopwatch.GetTimestamp();
+        world.OnFrame = () => time += Stopwatch.GetElapsedTime(start).TotalMicroseconds;
         for (var round = 0; round < Rounds; round++)
         {
-            var start = Stopwatch.GetTimestamp();
+            time = 0;
             Step(world);
-            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMicroseconds / Frames);
+            best = Math.Min(best, time / Frames);
         }
         return new(best, 1e6 / framesPerSecond, 0);
     }

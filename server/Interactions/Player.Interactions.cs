@@ -16,17 +16,8 @@ public sealed partial class Player
     readonly Dictionary<(long Host, int Interaction), long> usedAt = [];
     Usage? usage;
 
-    /// <summary>Objects of the scene of which the server keeps a state for this player alone.</summary>
-    ScenePersonalObject OwnStates
-    {
-        get
-        {
-            var scenes = (Data.PersonalObj ??= new()).SceneObjData;
-            if (!scenes.TryGetValue(Scene.Id, out var states))
-                scenes.Add(Scene.Id, states = new());
-            return states;
-        }
-    }
+    /// <summary>Objects of the scene of which the server keeps a state for this player alone; null before the first.</summary>
+    ScenePersonalObject? OwnStates => Data.PersonalObj?.SceneObjData.GetValueOrDefault(Scene.Id);
 
     /// <summary>Begins an interaction, if the character stands where it can.</summary>
     internal EErrorCode BeginUse(long uuid, int interaction, int seat = 0)
@@ -92,7 +83,7 @@ public sealed partial class Player
             OnZone(zoneUid, isEnter);
     }
 
-    void ShowOwnStates() => Notify(new WorldNtf.Types.SyncPersonalObject { VDatas = OwnStates });
+    void ShowOwnStates() => Notify(new WorldNtf.Types.SyncPersonalObject { VDatas = OwnStates ?? new() });
 
     /// <summary>Goes on through all stages in which the client has nothing to tell.</summary>
     /// <returns>false if there is no room</returns>
@@ -132,7 +123,10 @@ public sealed partial class Player
     void PickUp(PlacedHost host, int[] items)
     {
         const int taken = 1;
-        var state = OwnStates.PersonalObjData[host.Uuid] = new() { ObjUuid = host.Uuid, StateValue = taken, LastInteractionTime = Scene.Now / 1000 };
+        var scenes = (Data.PersonalObj ??= new()).SceneObjData;
+        if (!scenes.ContainsKey(Scene.Id))
+            scenes.Add(Scene.Id, new());
+        var state = scenes[Scene.Id].PersonalObjData[host.Uuid] = new() { ObjUuid = host.Uuid, StateValue = taken, LastInteractionTime = Scene.Now / 1000 };
         Notify(new WorldNtf.Types.PersonalObjectUpdate { VParam = state });
         foreach (var item in items)
         {
@@ -141,7 +135,7 @@ public sealed partial class Player
         }
     }
 
-    int StateOf(PlacedHost host) => OwnStates.PersonalObjData.TryGetValue(host.Uuid, out var state) ? state.StateValue : 0;
+    int StateOf(PlacedHost host) => OwnStates?.PersonalObjData.GetValueOrDefault(host.Uuid)?.StateValue ?? 0;
 
     /// <summary>Quests may be against it.</summary>
     partial void MayUse(PlacedHost host, ref bool may);

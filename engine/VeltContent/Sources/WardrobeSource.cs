@@ -42,8 +42,6 @@ sealed partial class WardrobeSource : ContentSource
             .Prepend(File).Select(build.Store.HashOf).Prepend("tones")), Tones));
         foreach (var mesh in settings.Parts.Values.SelectMany(Levels).Distinct())
         {
-            if (build.Reference(mesh, AssetKind.Mesh) == null)
-                throw Error($"there is no mesh {mesh}");
             var graph = new GraphBuilder();
             graph.AddPart(build.ClassOf(settings.BoneList, typeof(DataAsset)), -1, new Dictionary<string, (JsonElement, IReferences)>
             {

@@ -54,8 +54,9 @@ public sealed class NetLooper : NetObject
     {
         var end = Now + milliseconds;
         lock (gate)
-            while (!(isWaiting && !fired && posted.Count == 0 && Connecting == 0 && alsoIf()) && end - Now is > 0 and var left)
-                Monitor.Wait(gate, (int)left);
+            // Nobody tells when the condition has come to hold.
+            while (!(isWaiting && !fired && posted.Count == 0 && Connecting == 0 && alsoIf()) && Now < end)
+                Monitor.Wait(gate, 1);
     }
 
     internal void Post(NetMember member, NetTurn turn)
