@@ -1,5 +1,6 @@
 extern alias server;
 
+using System.Diagnostics;
 using System.Runtime.InteropServices;
 using COM.Corvane.SDK;
 using Engine.Tests;
@@ -93,8 +94,9 @@ public sealed class VoiceChatTests : IDisposable
 
         UiDriver.MoveTo(UiDriver.MiddleOf(microphone));
         UiDriver.Press();
-        var until = Time.RealtimeSinceStartupDouble + 3;
-        world.StepUntil(() => Time.RealtimeSinceStartupDouble > until);
+        // Sound has a time of its own.
+        var begin = Stopwatch.GetTimestamp();
+        world.StepUntil(() => Stopwatch.GetElapsedTime(begin).TotalSeconds > 3);
         UiDriver.Release();
         world.StepUntil(() => LastLine == "Spoken message. Click to hear it.");
         UiDriver.Click(List.GetShownItemByItemIndex(List.ItemTotalCount - 1)!.Scenode.GetComponentInChildren<ZButton>()!);
