@@ -88,13 +88,15 @@ end
 
 local function hasGoneElsewhere(aim) return aim.left ~= nil and (aim.leftIn ~= Map.scene or gap(here(), aim.left) > ELSEWHERE) end
 
+local function stepNow() return Quests.steps[Quests:Tracked()] end
+
 local function toGoal()
     local goal = Quests.goal
-    return { scene = goal.SceneId, place = goal.Pos, goal = goal, step = Quests.steps[Quests:Tracked()] }
+    return { scene = goal.SceneId, place = goal.Pos, goal = goal, step = stepNow() }
 end
 
 -- Things that are asked for come into sight on the way to where they lie.
-local function hasSeenMore(aim) return aim.step and Quests.goal and aim.step == Quests.steps[Quests:Tracked()] and Quests.goal.Uid ~= aim.goal.Uid end
+local function hasSeenMore(aim) return aim.step and Quests.goal and aim.step == stepNow() and Quests.goal.Uid ~= aim.goal.Uid end
 
 local function press()
     if Ways.Instance.IsPathFinding then
@@ -102,10 +104,9 @@ local function press()
         return Ways.Instance:StopPathFinding(false)
     end
     if Way.chosen and hasGoneElsewhere(Way.chosen) then Way.chosen = nil end
-    local goal = Quests.goal
     if Way.chosen then
         start(Way.chosen)
-    elseif goal then
+    elseif Quests.goal then
         start(toGoal())
     else
         Z.UIMgr:Open("tips", { id = NOT_NOW })
@@ -144,7 +145,7 @@ local function goOn()
 end
 
 local function forgetWithStep()
-    local step = Quests.steps[Quests:Tracked()]
+    local step = stepNow()
     if step ~= Way.step then Way.step, Way.chosen = step, nil end
 end
 

@@ -50,14 +50,13 @@ local function watch(_, uuid, isShown)
         StartCoroutine(function()
             local fell = place()
             WaitForSeconds(FALL)
-            local stands, asked = false, 0
             -- Many still strike after the last blow.
-            while not stands and asked < ASKED and isWithin(fell, NEAR) do
+            for _ = 1, ASKED do
                 local rested = place()
                 WaitForSeconds(REST)
-                stands, asked = isWithin(rested, STEP), asked + 1
+                if isWithin(rested, STEP) then return leave(uuid, isWithin(fell, NEAR)) end
             end
-            leave(uuid, stands)
+            leave(uuid, false)
         end)
     end
 end
