@@ -44,6 +44,9 @@ public sealed class ZVegetationMgr : ZSingleton<ZVegetationMgr>, ILifecycle, IUp
     public async VeltTask Preload(string sceneName, uint processToken)
     {
         Clear();
+        // Nobody sees them grow.
+        if (GraphicsDevice.Kind == GraphicsKind.Null)
+            return;
         wanted = sceneName = SceneNames.LandOf(sceneName);
         var (address, token) = ($"vegetation/{sceneName}", processToken == 0 ? ZCancelSource.NeverCancelToken : processToken);
         if (await ZResLoader.Instance.LoadAssetAsync<ZVegetationData>(address, token, allowFail: true) is not { } loaded)

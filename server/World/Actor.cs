@@ -81,12 +81,19 @@ public abstract partial class Actor
     /// <summary>Whether anybody is told what happens to it. Until then it waits.</summary>
     protected virtual bool IsHeard => true;
 
-    public void Step(float seconds)
+    /// <param name="isWatched">Whether somebody may want to hear of it.</param>
+    public void Step(float seconds, bool isWatched)
     {
         Move(seconds);
         (Change, OwnChange) = (null, null);
         if (!IsHeard)
             return;
+        if (!isWatched)
+        {
+            // Who comes later is shown all of it.
+            (news, shown, isStateNew) = (null, default, false);
+            return;
+        }
         var now = (Place, Target, State, MoveType, Speed, Course);
         (OwnChange, news) = (news, null);
         Change = OwnChange;

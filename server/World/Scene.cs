@@ -109,8 +109,9 @@ public sealed class Scene
             weather = present;
             Tell(Weather(new()));
         }
+        var isWatched = Players.Any();
         foreach (var actor in actors.ToArray())
-            actor.Step(seconds);
+            actor.Step(seconds, isWatched);
         foreach (var player in Players.ToArray())
             if (player.IsInScene)
             {

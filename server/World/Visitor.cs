@@ -95,8 +95,10 @@ sealed class Visitor : FreeFighter
         if (enemy != null || Scene.Now < looksAt)
             return enemy;
         looksAt = Scene.Now + Heed;
-        enemy = Scene.Actors.OfType<Monster>().Where(monster => !monster.IsDead).MinBy(monster => monster.Place.DistanceTo(Place)) is { } nearest
-            && nearest.Place.DistanceTo(Place) < Sight ? nearest : null;
+        var near = Sight;
+        foreach (var actor in Scene.Actors)
+            if (actor is Monster { IsDead: false } monster && monster.Place.DistanceTo(Place) is var distance && distance < near)
+                (enemy, near) = (monster, distance);
         // With the sword in its hand, or on its back.
         Set(EAttrType.AttrInBattleShow, enemy != null ? 1 : 0);
         return enemy;
