@@ -7,7 +7,6 @@ using Orvex.Streaming;
 using Orvex.Utility;
 using Orvex.Utility.Native;
 using Orvex.Utility.Quality;
-using Screen.Tests;
 using VeltEngine;
 
 namespace Grade.Tests;
