@@ -21,9 +21,8 @@ partial class EveningTests
         const double mostDifferent = 0.08;
         LocalUserDataManager.SetBoolByLua(0, "KEYS_SHOWN", true);
         var (clock, days) = (new SteppedClock(noon), 0);
-        using var world = new LocalWorld(new() { Clock = clock }) { Frame = 0.02f };
+        using var world = new LocalWorld(new() { Clock = clock }) { Frame = 0.02f, IsBlind = true };
         var walker = new Walker(world);
-        RenderPipelineAsset.Current = blind;
         try
         {
             GameContext.ServerAddr = $"127.0.0.1:{world.Server.GatewayPort}";
@@ -46,20 +45,20 @@ partial class EveningTests
             clock.SkipTo(noon.AddMinutes(++days * dayMinutes));
             ZServerTime.Instance.ForceSyncServerTime();
             var left = tries;
-            RenderPipelineAsset.Current = pipeline;
             world.StepUntil(() => !Exists("loading") && StreamingManager.Instance.Ready);
             walker.Pass(1);
             // Elsewhere the camera chooses by itself.
             if (step is "ride" or "garden")
                 walker.Look(step == "garden" ? 180 : 70, 12);
+            walker.Settle(0.1f);
             StoredPicture.CheckParts($"chapter_{step}", FrameTarget.Texture, mostDifferent, () =>
             {
-                walker.Pass(0.3f);
+                walker.Settle(0.3f);
                 return --left > 0;
             });
             // What is taken is what is drawn.
             if (step != "photo")
-                RenderPipelineAsset.Current = blind;
+                world.IsBlind = true;
         }
     }
 }

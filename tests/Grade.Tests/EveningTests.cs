@@ -7,7 +7,6 @@ using Orvex.Utility;
 using Play.Tests;
 using Play.Tests.Fishing;
 using Play.Tests.Homes;
-using Screen.Tests;
 using server::VexorServer.World;
 using SimpleTimeline;
 using VeltEngine;
@@ -16,23 +15,17 @@ using static Client.Tests.Views;
 namespace Grade.Tests;
 
 /// <summary>An evening at home and by the lake. The way between its pictures is not drawn.</summary>
-public sealed partial class EveningTests : PictureTests, IDisposable
+public sealed partial class EveningTests : PictureTests
 {
     const int Village = 101, Bed = 504, Table = 505, Chair = 506, Cupboard = 508, Rug = 510, Lamp = 511, Stove = 512;
 
     static readonly DateTimeOffset afternoon = new(2027, 1, 1, 0, 30, 0, TimeSpan.Zero), night = new(2027, 1, 1, 0, 43, 0, TimeSpan.Zero);
 
-    readonly RenderPipelineAsset? pipeline = RenderPipelineAsset.Current;
-    readonly BlindPipeline blind = new();
-
-    public void Dispose() => RenderPipelineAsset.Current = pipeline;
-
     [Fact]
     public void From_the_cottage_to_the_fireworks()
     {
         var clock = new SteppedClock(afternoon);
-        using var world = new LocalWorld(new() { Clock = clock }) { Frame = 0.05f };
-        RenderPipelineAsset.Current = blind;
+        using var world = new LocalWorld(new() { Clock = clock }) { Frame = 0.05f, IsBlind = true };
         var estate = new Estate(world, "nina");
         var (player, walker) = (estate.Owner, new Walker(world));
 
@@ -99,14 +92,13 @@ public sealed partial class EveningTests : PictureTests, IDisposable
         {
             Draw();
             StoredPicture.CheckRoughly(name, StoredPicture.Read(FrameTarget.Texture), tolerance: 45);
-            RenderPipelineAsset.Current = blind;
+            world.IsBlind = true;
         }
 
         void Draw()
         {
-            RenderPipelineAsset.Current = pipeline;
             world.StepUntil(() => !Exists("loading") && StreamingManager.Instance.Ready);
-            walker.Pass(0.3f);
+            walker.Settle(0.3f);
         }
     }
 }

@@ -9,7 +9,6 @@ using Orvex.Utility.Quality;
 using Orvex.ZGame;
 using Orvex.ZUi;
 using server::VexorServer.World;
-using Screen.Tests;
 using VeltEngine;
 using ZResource;
 using static Client.Tests.Views;
@@ -31,7 +30,7 @@ public sealed partial class FigureTests : PictureTests
         var clock = new SteppedClock(noon);
         using var world = new LocalWorld(new() { Clock = clock }) { Frame = 0.1f };
         var player = world.SignIn("ann");
-        var (walker, pipeline, blind) = (new Walker(world), RenderPipelineAsset.Current, new BlindPipeline());
+        var walker = new Walker(world);
         var looks = new Dictionary<EQualityGrade, Texture2D>();
         var idle = world.Await(ZResLoader.Instance.LoadAssetAsync<AnimationClip>("as_f_base_idle", ZCancelSource.NeverCancelToken))!;
         world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
@@ -40,25 +39,25 @@ public sealed partial class FigureTests : PictureTests
             ("in the village", player.Place, noon), ("beside the fire at midnight", new(343, 53, 439, 0), midnight), ("under a roof", new(391, 50, 421, 0), noon), ("in the forest", new(860, 36, 734, 0), noon),
         })
         {
-            RenderPipelineAsset.Current = blind;
+            world.IsBlind = true;
             clock.SkipTo(hour);
             ZServerTime.Instance.ForceSyncServerTime();
             player.Teleport(place);
             walker.Pass(1);
             world.StepUntil(() => !Exists("loading") && StreamingManager.Instance.Ready);
-            RenderPipelineAsset.Current = pipeline;
             foreach (var grade in (EQualityGrade[])[EQualityGrade.ELow, EQualityGrade.EMiddle, EQualityGrade.EHigh, EQualityGrade.EVeryHigh])
             {
                 QualityGradeSetting.QualityGrade = grade;
-                walker.Pass(0.5f);
+                walker.Settle(0.5f, drawn: 1);
                 var ofWorld = Draws();
+                world.IsBlind = true;
                 world.StepUntil(IsFigureShown);
                 foreach (var body in VeltObject.FindAll<Animator>().Where(each => each.Scenode.Layer == ZLayerUtils.LAYER_UNREALSCENE))
                 {
                     body.Enabled = false;
                     idle.Sample(body.Scenode, 0);
                 }
-                walker.Pass(1);
+                walker.Settle(1);
                 var look = StoredPicture.Shrink(StoredPicture.Read(FrameTarget.Texture), Area);
                 if (looks.TryAdd(grade, look))
                     Assert.InRange(Draws(), 1, ofWorld / ShareOfWorld);
@@ -69,7 +68,7 @@ public sealed partial class FigureTests : PictureTests
         }
         // The camera is back behind the character before he leaves.
         QualityGradeSetting.QualityGrade = EQualityGrade.ELow;
-        walker.Pass(3);
+        walker.Settle(3);
 
         // Arriving somewhere closes it.
         static bool IsFigureShown()

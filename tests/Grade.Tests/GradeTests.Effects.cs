@@ -9,7 +9,7 @@ namespace Grade.Tests;
 public sealed partial class GradeTests
 {
     /// <summary>Smoke of a colour that the land has not: it is seen before the camera, on a monster too, and not through the ground.</summary>
-    static void EffectsShow(LocalWorld world)
+    static void EffectsShow(LocalWorld world, Walker walker)
     {
         const double seen = 0.02, unseen = 0.005;
         var camera = Camera.Main!.Transform;
@@ -18,6 +18,7 @@ public sealed partial class GradeTests
         foreach (var layer in new[] { ZLayerUtils.LAYER_FX, ZLayerUtils.LAYER_MONSTER })
         {
             var smoke = Smoke(ahead, layer);
+            walker.Settle(0.5f, drawn: 1);
             world.StepUntil(() => Violet() > usual + seen);
             ZEffectManager.Instance.RemoveEffect(smoke);
             world.StepUntil(() => Violet() < usual + unseen);

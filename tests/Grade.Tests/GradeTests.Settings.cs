@@ -74,10 +74,11 @@ public sealed partial class GradeTests
 
         void Look()
         {
+            world.IsBlind = true;
             walker.Pass(1);
             world.StepUntil(() => !Exists("loading") && StreamingManager.Instance.Ready);
             walker.Look(Yaw, 8);
-            walker.Pass(1);
+            walker.Settle(1);
         }
 
         void Check(params ReadOnlySpan<(string Name, string Value)> settings)
@@ -126,7 +127,7 @@ public sealed partial class GradeTests
 
         Texture2D Draw()
         {
-            walker.Pass(8 * world.Frame);
+            walker.Settle(8 * world.Frame);
             return StoredPicture.Read(FrameTarget.Texture);
         }
 
@@ -220,10 +221,11 @@ public sealed partial class GradeTests
         foreach (var grade in (ReadOnlySpan<EQualityGrade>)[EQualityGrade.EVeryHigh, EQualityGrade.ELow])
         {
             QualityGradeSetting.QualityGrade = grade;
+            world.IsBlind = true;
             walker.Look(60, 8);
             world.StepUntil(() => !Exists("loading") && StreamingManager.Instance.Ready);
             ZUiRoot.Instance.UICam!.Enabled = false;
-            walker.Pass(1);
+            walker.Settle(1);
             ZUiRoot.Instance.UICam.Enabled = true;
             StoredPicture.CheckRoughly($"pass_{grade}", StoredPicture.Read(FrameTarget.Texture), tolerance: 70);
         }

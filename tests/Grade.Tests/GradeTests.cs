@@ -7,7 +7,6 @@ using Orvex.Streaming;
 using Orvex.Utility;
 using Orvex.Utility.Native;
 using Orvex.Utility.Quality;
-using Screen.Tests;
 using VeltEngine;
 
 namespace Grade.Tests;
@@ -33,7 +32,12 @@ public sealed partial class GradeTests : PictureTests
             Arrive();
             LookRound("pass", 60, EQualityGrade.EVeryHigh, EQualityGrade.EHigh, EQualityGrade.EMiddle, EQualityGrade.ELow);
 
-            void Arrive() => world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+            void Arrive()
+            {
+                world.IsBlind = true;
+                world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+                world.IsBlind = false;
+            }
 
             void LookRound(string land, float yaw, params ReadOnlySpan<EQualityGrade> grades)
             {
@@ -48,14 +52,14 @@ public sealed partial class GradeTests : PictureTests
                     world.StepUntil(() => StreamingManager.Instance.Ready);
                     if (grade == EQualityGrade.EVeryHigh)
                         DrawWindowTogether(world);
-                    walker.Pass(1);
+                    walker.Settle(1);
                     var photo = NativeTextureManager.Instance.Get(world.Await(TakePhoto()))!;
                     // Shadows of clouds pass from the high grade on.
                     StoredPicture.CheckRoughly($"{land}_{grade}", photo.MainTexture!, tolerance: 70);
                     Assert.InRange(StoredPicture.Difference(photo.MainTexture!, StoredPicture.Read(FrameTarget.Texture), 40), 0.02, 1);
                     NativeTextureManager.Instance.Remove(photo);
                     if (SceneMgr.Instance.SceneId != Pass)
-                        EffectsShow(world);
+                        EffectsShow(world, walker);
                 }
                 CallLuaBridge.CloseUI("chat");
             }

@@ -34,41 +34,32 @@ public sealed partial class RoadTests
         QualityGradeSetting.QualityGrade = EQualityGrade.ELow;
         LocalUserDataManager.SetBoolByLua(0, "KEYS_SHOWN", true);
         var clock = new SteppedClock(noon);
-        using var world = new LocalWorld(new() { Clock = clock }) { Frame = Frame };
-        var (pipeline, walker) = (RenderPipelineAsset.Current, new Walker(world));
-        var blind = RenderPipelineAsset.Current = new BlindPipeline();
-        try
+        using var world = new LocalWorld(new() { Clock = clock }) { Frame = Frame, IsBlind = true };
+        var walker = new Walker(world);
+        GameContext.ServerAddr = $"127.0.0.1:{world.Server.GatewayPort}";
+        world.StepUntil(() => Exists("sign_in/box/enter"));
+        UiDriver.Click(Find<ZSdftInputField>("sign_in/box/name"));
+        UiDriver.Type("Ida");
+        UiDriver.Key(KeyCode.Return);
+        world.StepUntil(() => world.Server.Players.Any(player => player.IsInScene) && !SceneSwitchController.Instance.IsRunning && Walker.State == Zproto.EActorState.ActorStateDefault);
+        var player = world.Server.Players.Single();
+        var days = 0;
+        new Adventure(world, player, stop =>
         {
-            GameContext.ServerAddr = $"127.0.0.1:{world.Server.GatewayPort}";
-            world.StepUntil(() => Exists("sign_in/box/enter"));
-            UiDriver.Click(Find<ZSdftInputField>("sign_in/box/name"));
-            UiDriver.Type("Ida");
-            UiDriver.Key(KeyCode.Return);
-            world.StepUntil(() => world.Server.Players.Any(player => player.IsInScene) && !SceneSwitchController.Instance.IsRunning && Walker.State == Zproto.EActorState.ActorStateDefault);
-            var player = world.Server.Players.Single();
-            var days = 0;
-            new Adventure(world, player, stop =>
-            {
-                clock.SkipTo(noon.AddMinutes(++days * DayMinutes));
-                ZServerTime.Instance.ForceSyncServerTime();
-                if (stop == "talk")
-                    Look(stop, () => Exists("talk"));
-                else if (stop == "way")
-                    LookAt("map", KeyCode.M);
-                else
-                    Meet(stop, player);
-            }).Play();
-            LookAt("figure", KeyCode.C);
-        }
-        finally
-        {
-            RenderPipelineAsset.Current = pipeline;
-        }
+            clock.SkipTo(noon.AddMinutes(++days * DayMinutes));
+            ZServerTime.Instance.ForceSyncServerTime();
+            if (stop == "talk")
+                Look(stop, () => Exists("talk"));
+            else if (stop == "way")
+                LookAt("map", KeyCode.M);
+            else
+                Meet(stop, player);
+        }).Play();
+        LookAt("figure", KeyCode.C);
 
         void LookAt(string view, KeyCode key)
         {
             world.Until(() => !Exists("tips"));
-            RenderPipelineAsset.Current = pipeline;
             walker.Pass(0.2f);
             walker.Tap(key);
             Look(view, () => Exists(view));
@@ -80,21 +71,20 @@ public sealed partial class RoadTests
         {
             world.Until(isThere);
             world.Frame = SlowFrame;
-            Check(name, () => walker.Pass(1.5f));
+            Check(name, () => walker.Settle(1.5f));
             world.Frame = Frame;
         }
 
         void Check(string name, Action again, double mostDifferent = 0.04)
         {
             var tries = Tries;
-            RenderPipelineAsset.Current = pipeline;
             again();
             StoredPicture.CheckParts($"adventure_{name}", FrameTarget.Texture, mostDifferent, () =>
             {
                 again();
                 return --tries > 0;
             });
-            RenderPipelineAsset.Current = blind;
+            world.IsBlind = true;
         }
 
         // The enemy begins anew where it has its home, and is drawn before it goes anywhere.
@@ -104,7 +94,7 @@ public sealed partial class RoadTests
             var enemy = scene.Actors.OfType<Monster>().Single(one => one.Id == (name == "golem" ? Golem : Wolf));
             Check(name, () =>
             {
-                RenderPipelineAsset.Current = blind;
+                world.IsBlind = true;
                 BeginAnew();
                 player.AddBuff(Fighter.Protected, 1, null);
                 player.Teleport(enemy.Place with { X = enemy.Place.X + distance, Dir = 270 });
@@ -115,8 +105,7 @@ public sealed partial class RoadTests
                 Wait();
                 // A fight turns the camera a little.
                 walker.Look(300, 12);
-                RenderPipelineAsset.Current = pipeline;
-                walker.Pass(0.1f);
+                walker.Settle(0.1f);
             }, Restless);
 
             void Wait() => world.Until(() => !SceneSwitchController.Instance.IsRunning && ZEntityMgr.Instance.GetEntity(enemy.Uuid)?.Model?.AnimComp is { IsLoadedCompleted: true });

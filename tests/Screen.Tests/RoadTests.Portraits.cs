@@ -17,7 +17,7 @@ public sealed partial class RoadTests
     [Fact]
     public void A_portrait_is_clear_round_the_head_and_the_same_at_all_grades()
     {
-        using var world = new LocalWorld { Frame = 0.1f };
+        using var world = new LocalWorld { Frame = 0.1f, IsBlind = true };
         var player = world.SignIn("ann");
         world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning && ZEntityMgr.Instance.PlayerEnt?.Model is { Loaded: true });
         Texture2D? first = null;
@@ -28,7 +28,9 @@ public sealed partial class RoadTests
                 ZRenderPipeline.asset!.renderScale = 0.667f;
             var model = ZModelManager.Instance.CloneModelByLua(ZEntityMgr.Instance.PlayerEnt!.Model!)!;
             world.StepUntil(() => model.Loaded);
+            world.IsBlind = false;
             var id = world.Await(ZModel2RT.Instance.ScreenshotForModel(model, RTRenderMode.Half, ZCancelSource.NeverCancelToken, false));
+            world.IsBlind = true;
             ZModelManager.Instance.RecycleModel(model);
             var picture = (Texture2D)NativeTextureManager.Instance.Get(id)!.MainTexture!;
             var pixels = picture.GetPixels<Color32>();

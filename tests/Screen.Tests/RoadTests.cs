@@ -89,10 +89,8 @@ public sealed partial class RoadTests : IClassFixture<ShownClient>
     public void Through_the_world()
     {
         QualityGradeSetting.QualityGrade = 0;
-        var (pipeline, blind) = (RenderPipelineAsset.Current, new BlindPipeline());
         using var road = new Road(0.1f, (road, place) =>
         {
-            RenderPipelineAsset.Current = pipeline;
             road.Rest();
             // How far the rings round a swimmer have run depends on how long everything took.
             foreach (var effect in VeltObject.FindAll<EffectBinder_Runtime>())
@@ -100,17 +98,9 @@ public sealed partial class RoadTests : IClassFixture<ShownClient>
                     effect.Scenode.SetActive(false);
             EngineHost.Step(0.1f);
             StoredPicture.CheckRoughly(place, FrameTarget.Texture, place == "lake" ? Foamy : Calm);
-            if (place != "village")
-                RenderPipelineAsset.Current = blind;
+            road.IsBlind = place != "village";
         });
-        try
-        {
-            road.Walk();
-        }
-        finally
-        {
-            RenderPipelineAsset.Current = pipeline;
-        }
+        road.Walk();
     }
 
     /// <summary>Away from what changes under the pointer, and when fades are over.</summary>

@@ -39,6 +39,13 @@ sealed class LocalWorld : IDisposable
     /// <summary>Seconds from one frame to the next.</summary>
     public float Frame { get; set; } = 0.01f;
 
+    /// <summary>Leaves the last picture standing, for the way to the next one. What gathers over frames needs some drawn ones before that.</summary>
+    public bool IsBlind
+    {
+        get;
+        set => (field, RenderQuality.LeastPictureTime) = (value, 0);
+    }
+
     public Action? BeforeFrame { get; set; }
 
     /// <summary>Called after each frame, before the server's turn.</summary>
@@ -50,6 +57,9 @@ sealed class LocalWorld : IDisposable
         // A frame may take longer than the client waits for an echo, and the server answers between frames only.
         ZServerTime.Instance.PauseWorldEcho(true);
         BeforeFrame?.Invoke();
+        // Arriving somewhere uncovers the picture.
+        if (IsBlind)
+            RenderQuality.LeastPictureTime = float.PositiveInfinity;
         EngineHost.Step(Frame);
         OnFrame?.Invoke();
         Line.Settle();
@@ -109,6 +119,7 @@ sealed class LocalWorld : IDisposable
     public void Dispose()
     {
         BeforeFrame = OnFrame = null;
+        IsBlind = false;
         // A test that failed may hold some.
         foreach (var key in Enum.GetValues<KeyCode>().Where(key => key < KeyCode.Pad0 && Input.GetKey(key)))
             Input.Push(key >= KeyCode.Mouse0 ? new(InputKind.MouseUp, 0, key - KeyCode.Mouse0, 0, 0) : new(InputKind.KeyUp, 0, (int)key, 0, 0));

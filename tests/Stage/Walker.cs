@@ -105,6 +105,15 @@ sealed class Walker(LocalWorld world)
 
     public void Pass(float seconds) => world.StepUntil(() => (seconds -= world.Frame) < -world.Frame / 2);
 
+    /// <summary>The same, but only the last frames are drawn: so many as what gathers over frames needs.</summary>
+    public void Settle(float seconds, int drawn = 4)
+    {
+        world.IsBlind = true;
+        Pass(seconds - drawn * world.Frame);
+        world.IsBlind = false;
+        Pass(drawn * world.Frame);
+    }
+
     public void Tap(KeyCode key)
     {
         Hold(key, true);

@@ -39,6 +39,9 @@ sealed class Road : IDisposable
         LocalUserDataManager.SetBoolByLua(0, "KEYS_SHOWN", true);
     }
 
+    /// <inheritdoc cref="LocalWorld.IsBlind"/>
+    public bool IsBlind { set => world.IsBlind = value; }
+
     public void Walk()
     {
         SignIn("Mia", 0);
@@ -92,9 +95,10 @@ sealed class Road : IDisposable
     /// <summary>Until all that belongs there has come and nothing fades any more.</summary>
     public void Rest()
     {
+        world.IsBlind = true;
         walker.Pass(1);
         world.StepUntil(() => StreamingQuarnSetup.NeedSyncEntityCount == 0 && EntityManager.RawSyncExternalWaitingCount == 0);
-        walker.Pass(1);
+        walker.Settle(1);
     }
 
     public void Dispose()

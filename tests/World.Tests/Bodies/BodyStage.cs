@@ -34,7 +34,7 @@ sealed class BodyStage : IDisposable
             try
             {
                 using var stage = new BodyStage();
-                stage.Build(640, 360);
+                stage.Build();
                 test(stage);
             }
             catch (Exception e)
@@ -48,7 +48,7 @@ sealed class BodyStage : IDisposable
     });
 
     /// <summary>Apart from the constructor: a stage that fails here still gives back what it has begun.</summary>
-    void Build(int width, int height)
+    void Build()
     {
         var files = new TableFiles();
         foreach (var table in tables)
@@ -74,7 +74,8 @@ sealed class BodyStage : IDisposable
         sun.Transform.Rotation = Quaternion.Euler(40, 155, 0);
         RenderSettings.AmbientSky = new Color(0.62f, 0.68f, 0.78f);
         Camera = new Scenode("eye").AddComponent<Camera>();
-        Camera.Target = new RenderTexture(new RenderTextureDescriptor { Width = width, Height = height, Format = GraphicsFormat.R8G8B8A8_SRGB, DepthBits = 32 });
+        // Seen, but not looked at.
+        Camera.Target = Picture(32, 18);
         (Camera.Background, Camera.FieldOfView) = (new Color(0.45f, 0.55f, 0.6f), 30);
         Camera.Transform.Position = new Vector3(0.1f, 0.95f, 7.4f);
         Camera.Transform.Rotation = Quaternion.Euler(0, 180, 0);
@@ -103,6 +104,15 @@ sealed class BodyStage : IDisposable
         var body = ((ModelGoComp)model.ModelGoComp!).UGo!;
         body.GetComponent<Animator>()!.Enabled = false;
         Load<AnimationClip>($"characters/{clip}").Sample(body, time);
+    }
+
+    /// <summary>A few more frames, as large as one looks at them.</summary>
+    public RenderTexture Look()
+    {
+        Camera.Target = Picture(640, 360);
+        for (var frame = 0; frame < 4; frame++)
+            Step();
+        return Camera.Target;
     }
 
     public void Step()
@@ -159,6 +169,8 @@ sealed class BodyStage : IDisposable
         running?.Dispose();
         world.Dispose();
     }
+
+    static RenderTexture Picture(int width, int height) => new(new RenderTextureDescriptor { Width = width, Height = height, Format = GraphicsFormat.R8G8B8A8_SRGB, DepthBits = 32 });
 
     static void LoadTables()
     {

@@ -37,7 +37,7 @@ public class BodyTests
         hit.RenderComp!.SetBehit(0.8f, 1, new Color(1, 0.95f, 0.8f), Color.White, All);
         for (var i = 0; i < 60; i++)
             stage.Step();
-        StoredPicture.Check("bodies", stage.Camera.Target!);
+        StoredPicture.Check("bodies", stage.Look());
     });
 
     [Fact]

@@ -15,8 +15,6 @@ public class CrowdTests
     [Fact]
     public void Two_hundred_characters_come_a_few_at_a_time_and_leave_nothing() => BodyStage.Run(stage =>
     {
-        // Seen, but not looked at.
-        stage.Camera.Target = new RenderTexture(new RenderTextureDescriptor { Width = 32, Height = 18, Format = GraphicsFormat.R8G8B8A8_SRGB, DepthBits = 32 });
         var levels = ZModelLodManager.Instance;
         var limit = levels.CharLimit;
         levels.CharLimit = Crowd;

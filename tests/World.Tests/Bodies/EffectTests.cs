@@ -46,7 +46,7 @@ public class EffectTests
         resonating.RenderComp!.SetResonance(true, 0.55f, new Color(0.2f, 0.55f, 1), new Color(0.8f, 0.95f, 1), 0.15f, 1);
         for (var i = 0; i < 20; i++)
             stage.Step();
-        StoredPicture.Check("body_effects", stage.Camera.Target!);
+        StoredPicture.Check("body_effects", stage.Look());
 
         ZModel Add(int id, Action<ZModel>? prepare = null)
         {

@@ -22,7 +22,7 @@ public class FaceTests
         stage.Camera.Transform.Position = new Vector3(0, 1.56f, 3.2f);
         for (var i = 0; i < 40; i++)
             stage.Step();
-        StoredPicture.Check("faces", stage.Camera.Target!);
+        StoredPicture.Check("faces", stage.Look());
     });
 
     [Fact]

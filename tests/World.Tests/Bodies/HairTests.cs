@@ -24,7 +24,7 @@ public class HairTests
         stage.Camera.Transform.Position = new Vector3(0, 1.55f, 3.2f);
         for (var i = 0; i < 40; i++)
             stage.Step();
-        StoredPicture.Check("hair", stage.Camera.Target!);
+        StoredPicture.Check("hair", stage.Look());
 
         // The same parts are joined once.
         Assert.Same(MeshOf(whole), MeshOf(dyed));

@@ -42,7 +42,7 @@ public class StageLightTests
     static (int Red, int Blue) Colours(BodyStage stage)
     {
         stage.Step();
-        var picture = RenderTexture.Active = stage.Camera.Target!;
+        var picture = RenderTexture.Active = stage.Look();
         var copy = new Texture2D(picture.Width, picture.Height, TextureFormat.RGBA32, mips: false);
         copy.ReadPixels(new Rect(0, 0, picture.Width, picture.Height), 0, 0);
         var (red, blue) = (0, 0);
