@@ -40,8 +40,7 @@ public sealed unsafe class ComputeBuffer : IDisposable
         if (memory != null)
             bytes.CopyTo(memory.AsSpan(start * Stride));
         else
-            fixed (byte* data = bytes)
-                GraphicsDevice.Gl.NamedBufferSubData(handle, start * Stride, (nuint)bytes.Length, data);
+            DeviceMemory.Write(handle, start * Stride, bytes);
     }
 
     /// <summary>Waits for the device; per frame use a read-back request.</summary>

@@ -5,11 +5,13 @@ namespace VeltEngine;
 /// <summary>Where no graphics card draws, the processor does: how it shares its threads and its memory with the game.</summary>
 static partial class RasterizerSettings
 {
-    const string ThreadsVariable = "LP_NUM_THREADS";
-    const int MostThreads = 6;
+    const string ThreadsVariable = "LP_NUM_THREADS", DriverThreadVariable = "mesa_glthread";
+    const int MostThreads = 8;
 
     // Parameters of the C library's memory.
     const int TrimThreshold = -1, TopPad = -2, MapThreshold = -3;
+
+    static bool HasCard => Directory.Exists("/dev/dri") && Directory.EnumerateFiles("/dev/dri", "render*").Any();
 
     /// <summary>Before the first picture. What the user has set stays.</summary>
     public static void Apply()
@@ -19,7 +21,10 @@ static partial class RasterizerSettings
         try
         {
             if (Environment.GetEnvironmentVariable(ThreadsVariable) is null)
-                SetVariable(ThreadsVariable, Math.Clamp(Environment.ProcessorCount * 3 / 4, 1, MostThreads).ToString(), 1);
+                SetVariable(ThreadsVariable, Math.Clamp(Environment.ProcessorCount - 1, 1, MostThreads).ToString(), 1);
+            // The driver takes the game's orders and carries them out beside it. Cards decide for themselves.
+            if (!HasCard && Environment.GetEnvironmentVariable(DriverThreadVariable) is null)
+                SetVariable(DriverThreadVariable, "true", 1);
             // Vertices of a frame need tens of megabytes, which would else come from the system anew each time.
             SetMemory(TrimThreshold, 1 << 30);
             SetMemory(MapThreshold, 32 << 20);

@@ -12,6 +12,9 @@ internal static class FrameTarget
     static uint view;
     static bool isFinished;
 
+    /// <summary>So many pictures have reached the window.</summary>
+    public static int Shown { get; private set; }
+
     public static RenderTexture Texture
     {
         get
@@ -27,6 +30,7 @@ internal static class FrameTarget
     {
         if (!GraphicsDevice.HasGl)
             return;
+        Show();
         var gl = GraphicsDevice.Gl;
         var picture = Texture;
         if (view == 0)
@@ -53,8 +57,10 @@ internal static class FrameTarget
     /// <summary>A processor may go on drawing while the game prepares the next picture: waiting for it comes last.</summary>
     public static void Show()
     {
-        if (isFinished)
-            MainWindow.Swap();
+        if (!isFinished)
+            return;
+        MainWindow.Swap();
+        Shown++;
         isFinished = false;
     }
 

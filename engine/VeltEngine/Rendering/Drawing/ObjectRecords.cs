@@ -33,7 +33,7 @@ internal static unsafe class ObjectRecords
 {
     const int Quarter = 8192, Capacity = Quarter * 4;
 
-    static readonly nint[] fences = new nint[4];
+    static readonly DeviceFence[] fences = new DeviceFence[4];
     static ObjectRecord* records;
     static uint buffer;
     static int next;
@@ -102,13 +102,8 @@ internal static unsafe class ObjectRecords
 
     static void EnterQuarter(int quarter)
     {
-        var gl = GraphicsDevice.Gl;
-        fences[(quarter + 3) % 4] = gl.FenceSync(SyncCondition.SyncGpuCommandsComplete, SyncBehaviorFlags.None);
-        if (fences[quarter] == 0)
-            return;
-        while (gl.ClientWaitSync(fences[quarter], SyncObjectMask.Bit, 1_000_000_000) == GLEnum.TimeoutExpired) { }
-        gl.DeleteSync(fences[quarter]);
-        fences[quarter] = 0;
+        fences[(quarter + 3) % 4].Set();
+        fences[quarter].Wait();
     }
 
     static void Start()

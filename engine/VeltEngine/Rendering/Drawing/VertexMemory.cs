@@ -10,7 +10,7 @@ static unsafe class VertexMemory
     /// <summary>Where shaders find its rows of four floats, beyond the units of materials.</summary>
     public const int TextureUnit = 32;
 
-    static readonly nint[] fences = new nint[Thirds];
+    static readonly DeviceFence[] fences = new DeviceFence[Thirds];
     static byte* start;
     static nint third, used;
     static uint rows;
@@ -50,16 +50,11 @@ static unsafe class VertexMemory
 
     static void BeginFrame()
     {
-        var gl = GraphicsDevice.Gl;
         if (start != null)
-            fences[turn] = gl.FenceSync(SyncCondition.SyncGpuCommandsComplete, SyncBehaviorFlags.None);
+            fences[turn].Set();
         (frame, used, turn) = (Time.FrameCount, 0, (turn + 1) % Thirds);
         stamp++;
-        if (fences[turn] == 0)
-            return;
-        while (gl.ClientWaitSync(fences[turn], SyncObjectMask.Bit, 1_000_000_000) == GLEnum.TimeoutExpired) { }
-        gl.DeleteSync(fences[turn]);
-        fences[turn] = 0;
+        fences[turn].Wait();
     }
 
     /// <summary>GL keeps the old buffer for what was drawn from it; what was only prepared in it must be prepared again.</summary>

@@ -6,13 +6,21 @@ public sealed class RenderContext
     static readonly int timeId = Shader.PropertyId("_Time"), screenId = Shader.PropertyId("_ScreenParams"), projectionId = Shader.PropertyId("_ProjectionParams"),
         depthId = Shader.PropertyId("_ZBufferParams"), positionId = Shader.PropertyId("_WorldSpaceCameraPos");
 
+    const int FewDraws = 3;
+
+    static long submitted;
+
     public CullingResults Cull(ref CullingParameters p) => CullingResults.Of(p);
     public void Execute(CommandList c) => c.Run();
 
+    /// <summary>The device begins with what was drawn, unless that is hardly worth it. By then it should have done with the last picture.</summary>
     public void Submit()
     {
-        if (GraphicsDevice.HasGl)
-            GraphicsDevice.Gl.Flush();
+        if (!GraphicsDevice.HasGl || Drawing.Count - submitted < FewDraws)
+            return;
+        submitted = Drawing.Count;
+        GraphicsDevice.Gl.Flush();
+        FrameTarget.Show();
     }
 
     /// <summary>Makes a camera's target, viewport and values current.</summary>

@@ -41,8 +41,10 @@ internal static class RenderLoop
     {
         IsSkipped = RenderQuality.LeastPictureTime > 0 && Time.RealtimeSinceStartupDouble - drawn < RenderQuality.LeastPictureTime;
         if (IsSkipped)
+        {
+            FrameTarget.Show();
             return;
-        FrameTarget.Show();
+        }
         RenderContext.SetTime();
         ChoosePipeline();
         if (MainWindow.IsMinimized)

@@ -43,10 +43,14 @@ internal sealed unsafe partial class CanvasBatches
             return;
         if (vertexArray == 0)
             Make();
-        fixed (UIVertex* data = CollectionsMarshal.AsSpan(vertices))
-            GraphicsDevice.Gl.NamedBufferData(vertexBuffer, (nuint)(vertices.Count * sizeof(UIVertex)), data, GLEnum.StreamDraw);
-        fixed (int* data = CollectionsMarshal.AsSpan(indices))
-            GraphicsDevice.Gl.NamedBufferData(indexBuffer, (nuint)(indices.Count * sizeof(int)), data, GLEnum.StreamDraw);
+        Fill(vertexBuffer, MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(vertices)));
+        Fill(indexBuffer, MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(indices)));
+    }
+
+    static void Fill(uint buffer, ReadOnlySpan<byte> bytes)
+    {
+        GraphicsDevice.Gl.NamedBufferData(buffer, (nuint)bytes.Length, null, GLEnum.StreamDraw);
+        DeviceMemory.Write(buffer, 0, bytes);
     }
 
     void Make()
