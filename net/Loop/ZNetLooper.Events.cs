@@ -28,6 +28,8 @@ public sealed partial class ZNetLooper
 
     void RunEvents()
     {
+        // What an event asks for later counts from now on, also when the game has just stood still.
+        UpdateTimer();
         lock (syncLock_)
             (eventQueue_, pendingQueue_) = (pendingQueue_, eventQueue_);
         while (eventQueue_!.Count > 0)

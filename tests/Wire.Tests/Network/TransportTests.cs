@@ -53,6 +53,36 @@ public class TransportTests
     }
 
     [Fact]
+    public void A_connect_has_all_its_time_after_the_game_stood_still()
+    {
+        using var silent = new System.Net.Sockets.UdpClient(new IPEndPoint(IPAddress.Loopback, 0));
+        using var channel = new Channel();
+        var clock = new LeapingClock();
+        Time.Clock = clock;
+        try
+        {
+            clock.Skipped = 10;
+            var port = ((IPEndPoint)silent.Client.LocalEndPoint!).Port;
+            var connecting = channel.Rpc.GetTransfer().ConnectAsync("127.0.0.1", port, 3000, ConnectionType.ZUdp).AsTask();
+            channel.Await(Task.Delay(200).ContinueWith(_ => true));
+            Assert.False(connecting.IsCompleted);
+            clock.Skipped += 3;
+            Assert.Equal(0, channel.Await(connecting));
+        }
+        finally
+        {
+            Time.Clock = TimeProvider.System;
+        }
+    }
+
+    sealed class LeapingClock : TimeProvider
+    {
+        public volatile int Skipped;
+
+        public override long GetTimestamp() => base.GetTimestamp() + Skipped * TimestampFrequency;
+    }
+
+    [Fact]
     public void A_failing_handler_or_continuation_stops_nothing()
     {
         using var server = new FrameServer((_, _) => { });
