@@ -61,6 +61,7 @@ public sealed class InterruptionTests
         stage.Account!.Teleport(new(394, 48.3f, 443, 60));
         stage.Until(() => !SceneSwitchController.Instance.IsRunning && stage.Me.Model!.Loaded && ZEntityMgr.Instance.GetLevelEntity(EEntityType.EntNpc, Elder)?.Model?.Loaded == true);
         stage.Pass(1);
+        var hour = Land.GetCurWeatherTime24();
         var before = Look();
         var playing = manager.PlayCutscene(new() { Id = Dusk }, false);
         stage.Until(() => playing.Status != VeltTaskStatus.Pending);
@@ -85,9 +86,9 @@ public sealed class InterruptionTests
         stage.Until(() => !manager.HasCutscene);
         stage.Until(() => Look().Equals(before));
 
-        (bool, bool, bool, int, ListenerUpdateType, float, float, float, float) Look() => (IsBlocked, stage.Me.GetAttr<bool>(EAttrModelType.EModelRenderInvisible),
+        (bool, bool, bool, int, ListenerUpdateType, bool, float, float, float) Look() => (IsBlocked, stage.Me.GetAttr<bool>(EAttrModelType.EModelRenderInvisible),
             SceneStaticObjectCollector.Instance.SceneObjectDict["tunnel of wind"].ActiveSelf, CameraManager.Instance.MainCamera!.CullingMask,
-            ZAdareMgr.Instance.GetListenerCtrType(), MathF.Round(Land.GetCurWeatherTime24()), Land.GetPostFogVolume()!.fogMaxOpacity.Value, ZWindManager.instance!.Speed, Land.Transform.Find("weather")!.Scenode.GetComponent<Volume>()!.Weight);
+            ZAdareMgr.Instance.GetListenerCtrType(), MathF.Abs(MathF.IEEERemainder(Land.GetCurWeatherTime24() - hour, 24)) < 1, Land.GetPostFogVolume()!.fogMaxOpacity.Value, ZWindManager.instance!.Speed, Land.Transform.Find("weather")!.Scenode.GetComponent<Volume>()!.Weight);
     }
 
     static FarshoreEnvInterface Land => FarshoreEnvInterface.instance!;

@@ -23,15 +23,15 @@ sealed class LocalWorld : IDisposable
     const ulong WorldLogin = 78136600;
     const uint SignInMethod = 1, EnterWorldMethod = 2;
     const string FirstScreen = "sign_in";
-    const float Ample = 30;
+    const float Ample = 30, Morning = 9;
 
-    /// <summary>The world goes on as fast as the client, unless the options bring another clock. Chance is the same each time, here as there.</summary>
+    /// <summary>The world goes on as fast as the client, from the same hour on, unless the options bring another clock. Chance is the same each time, here as there.</summary>
     public LocalWorld(ServerOptions? options = null)
     {
         options = (options ?? new()) with { Chance = new(1) };
         EngineRandom.InitState(1);
         LuaClient.GetMainState().Run("math.randomseed(1)", "@tests");
-        Server = new(options.Clock == TimeProvider.System ? options with { Clock = new SteppedClock(DateTimeOffset.UtcNow) } : options);
+        Server = new(options.Clock == TimeProvider.System ? options with { Clock = new SteppedClock(DateTimeOffset.UtcNow), FirstHour = Morning } : options);
     }
 
     public LocalServer Server { get; }
