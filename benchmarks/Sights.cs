@@ -16,7 +16,11 @@ namespace Benchmarks;
 /// <summary>Busy places of the sample world as players see them on the lowest grade, without a graphics card.</summary>
 static partial class Sights
 {
-    const int Width = 1280, Height = 720, People = 20, Golem = 5, Frames = 8, Rounds = 5;
+    const int Width = 1280, Height = 720, People = 20, Golem = 5, Frames = 8;
+
+    /// <summary>Who plays stays longer than the runtime needs for its best code.</summary>
+    const int Rounds = 40;
+
     const float Frame = 0.02f, Settling = 3;
 
     /// <summary>At ten in the morning of the world.</summary>
@@ -79,6 +83,8 @@ static partial class Sights
 
     static Result CompareThreads(Action<LocalWorld> go)
     {
+        // The driver's work counts as well, so it stays on the thread.
+        Environment.SetEnvironmentVariable("mesa_glthread", "false");
         using var world = Enter(go);
         var ours = ThreadTime(world);
         ReadStorage();
