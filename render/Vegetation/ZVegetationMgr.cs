@@ -44,15 +44,13 @@ public sealed class ZVegetationMgr : ZSingleton<ZVegetationMgr>, ILifecycle, IUp
     public async VeltTask Preload(string sceneName, uint processToken)
     {
         Clear();
-        // Nobody sees them grow.
-        if (GraphicsDevice.Kind == GraphicsKind.Null)
-            return;
         wanted = sceneName = SceneNames.LandOf(sceneName);
         var (address, token) = ($"vegetation/{sceneName}", processToken == 0 ? ZCancelSource.NeverCancelToken : processToken);
         if (await ZResLoader.Instance.LoadAssetAsync<ZVegetationData>(address, token, allowFail: true) is not { } loaded)
             return;
         var data = loaded;
-        if (wanted == sceneName && data.Ground is not null)
+        // Without a device nobody sees them grow.
+        if (wanted == sceneName && data.Ground is not null && GraphicsDevice.Kind != GraphicsKind.Null)
             vegetationLoaderList_.Add(new(data, sceneName, isLoaded: true));
         else
             ZResLoader.Instance.ReleaseAsset(ref data);
