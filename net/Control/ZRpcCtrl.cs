@@ -72,7 +72,7 @@ public sealed partial class ZRpcCtrl : ZSingleton<ZRpcCtrl>, IRpcCtrl, ILifecycl
 
     public bool IsConnected(ChannelType channelType) => RpcOf(channelType).IsConnected();
 
-    ZRpcImpl RpcOf(ChannelType channelType) =>
+    internal ZRpcImpl RpcOf(ChannelType channelType) =>
         (ZRpcImpl?)GetRpc(channelType) ?? throw new ArgumentOutOfRangeException(nameof(channelType), channelType, null);
 
     void Pump(ZRpcImpl rpc)

@@ -17,8 +17,10 @@ public sealed class InterruptedStepTests(TwoPlayers two) : InterruptionTests(two
             if (moment < 0)
                 Hold(key, true);
             walker.Pass(Math.Max(0, -moment) * 0.05f);
+            var cut = Connection;
             Cut();
-            world.Until(() => !IsConnected);
+            // It may be back in the same frame.
+            world.Until(() => !IsConnected || Connection != cut);
             walker.Pass(Math.Max(0, moment) * 0.05f);
             Hold(key, true);
             world.Until(() => IsBack);

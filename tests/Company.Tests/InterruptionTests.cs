@@ -179,6 +179,9 @@ public abstract class InterruptionTests(TwoPlayers two) : IClassFixture<TwoPlaye
         world.Until(() => ZEntityMgr.Instance.PlayerEnt!.GetRideStage() == ERideStage.ERiding);
     }
 
+    /// <summary>Another one after each cut.</summary>
+    private protected static long Connection => ZRpcCtrl.Instance.RpcOf(ChannelType.World).GetTransfer().CurrentUuid;
+
     private protected static bool IsConnected => ZRpcCtrl.Instance.IsConnected(ChannelType.World);
 
     private protected bool IsBack => two.Maya.IsPresent && IsConnected;

@@ -5,7 +5,7 @@ namespace VeltEngine;
 /// <summary>Where no graphics card draws, the processor does: how it shares its threads and its memory with the game.</summary>
 static partial class RasterizerSettings
 {
-    const string ThreadsVariable = "LP_NUM_THREADS", DriverThreadVariable = "mesa_glthread";
+    const string ThreadsVariable = "LP_NUM_THREADS", DriverThreadVariable = "mesa_glthread", MessagesVariable = "MESA_DEBUG";
     const int MostThreads = 8;
 
     // Parameters of the C library's memory.
@@ -24,7 +24,11 @@ static partial class RasterizerSettings
                 SetVariable(ThreadsVariable, Math.Clamp(Environment.ProcessorCount - 1, 1, MostThreads).ToString(), 1);
             // The driver takes the game's orders and carries them out beside it. Cards decide for themselves.
             if (!HasCard && Environment.GetEnvironmentVariable(DriverThreadVariable) is null)
+            {
                 SetVariable(DriverThreadVariable, "true", 1);
+                // It would tell each user of that.
+                SetVariable(MessagesVariable, "silent", 0);
+            }
             // Vertices of a frame need tens of megabytes, which would else come from the system anew each time.
             SetMemory(TrimThreshold, 1 << 30);
             SetMemory(MapThreshold, 32 << 20);
