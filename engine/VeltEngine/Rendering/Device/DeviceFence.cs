@@ -11,8 +11,9 @@ struct DeviceFence
     /// <summary>All that has been drawn until now may still read the memory.</summary>
     public void Set()
     {
+        // The picture before this one may not have been shown yet.
         if (GraphicsDevice.DrawsWithProcessor)
-            picture = FrameTarget.Shown + 1;
+            picture = FrameTarget.Shown + 2;
         else
             sync = GraphicsDevice.Gl.FenceSync(SyncCondition.SyncGpuCommandsComplete, SyncBehaviorFlags.None);
     }
