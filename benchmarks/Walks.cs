@@ -67,8 +67,8 @@ static class Walks
     [Measure("walk/enter")]
     public static Result Enter()
     {
-        // The compiler needs the first few to find out what is hot.
-        const int rounds = 14;
+        // The compiler needs the first thirty to find out what is hot.
+        const int rounds = 40;
         Start();
         double ours = double.MaxValue, peer = double.MaxValue;
         for (var round = 0; round < rounds; round++)

@@ -46,11 +46,16 @@ public sealed class ZVegetationMgr : ZSingleton<ZVegetationMgr>, ILifecycle, IUp
         Clear();
         wanted = sceneName = SceneNames.LandOf(sceneName);
         var (address, token) = ($"vegetation/{sceneName}", processToken == 0 ? ZCancelSource.NeverCancelToken : processToken);
+        // Without a device nobody sees them grow.
+        if (GraphicsDevice.Kind == GraphicsKind.Null)
+        {
+            ZCancelSource.ReleaseToken(token);
+            return;
+        }
         if (await ZResLoader.Instance.LoadAssetAsync<ZVegetationData>(address, token, allowFail: true) is not { } loaded)
             return;
         var data = loaded;
-        // Without a device nobody sees them grow.
-        if (wanted == sceneName && data.Ground is not null && GraphicsDevice.Kind != GraphicsKind.Null)
+        if (wanted == sceneName && data.Ground is not null)
             vegetationLoaderList_.Add(new(data, sceneName, isLoaded: true));
         else
             ZResLoader.Instance.ReleaseAsset(ref data);

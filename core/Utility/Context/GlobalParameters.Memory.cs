@@ -2,8 +2,8 @@ namespace Orvex.Core;
 
 partial class GlobalParameters
 {
-    /// <summary>Less than this has no need of a collection of its own.</summary>
-    const long FewBytes = 16 << 20;
+    /// <summary>Less than this has no need of a collection of its own: the collector itself lets as much come together.</summary>
+    const long FewBytes = 64 << 20;
 
     /// <summary>Collects everything while the game goes on: nobody waits for the memory. Right after a collection there is nothing to do.</summary>
     public static void ForceCollectGarbage()

@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using MemoryPack;
 using VeltContent.Bundles;
 using VeltContent.Sources;
 using VeltEngine;
@@ -20,9 +19,9 @@ sealed class HeightMapSource(Landscape land) : ContentSource(land.File, land.Hei
         var heights = new float[columns * rows];
         for (var i = 0; i < heights.Length; i++)
             heights[i] = (land.Heights[i % columns * cell, i / columns * cell] - land.Bottom) / (land.Top - land.Bottom);
-        yield return new(Address, AssetKind.Texture, MemoryPackSerializer.Serialize(new TextureData
+        yield return new(Address, AssetKind.Texture, new TextureData
         {
             Width = columns, Height = rows, ArrayFormat = GraphicsFormat.R32_SFloat, Wrap = TextureWrap.Clamp, Filter = FilterMode.Bilinear, Texels = MemoryMarshal.AsBytes(heights.AsSpan()).ToArray(),
-        }));
+        }.Write());
     }
 }

@@ -1,4 +1,3 @@
-using MemoryPack;
 using VeltContent.Bundles;
 using VeltContent.Images;
 using VeltContent.Sources;
@@ -36,7 +35,7 @@ sealed class ReliefSource(Landscape land) : ContentSource(land.File, land.Relief
             }
         });
         var settings = new TextureSettings { Linear = true, Wrap = TextureWrap.Clamp };
-        yield return new(Address, AssetKind.Texture, MemoryPackSerializer.Serialize(settings.MakeData(new Picture(columns, rows, texels))));
+        yield return new(Address, AssetKind.Texture, settings.MakeData(new Picture(columns, rows, texels)).Write());
     }
 
     float HorizonAt(int x, int z, int east)

@@ -39,7 +39,7 @@ sealed class AtlasSource(string address, IReadOnlyList<(string File, string Addr
             build.Use(file);
         var textures = Pack().Select((_, page) => build.Reference(PageAddress(page), AssetKind.Texture)!.Value).ToArray();
         for (var page = 0; page < textures.Length; page++)
-            yield return new(PageAddress(page), AssetKind.Texture, MemoryPackSerializer.Serialize(read.Value[0].Settings.MakeData(pages![page].Picture)));
+            yield return new(PageAddress(page), AssetKind.Texture, read.Value[0].Settings.MakeData(pages![page].Picture).Write());
         var sprites = new List<SpriteData>();
         foreach (var (_, picture, settings, texels) in read.Value)
         {

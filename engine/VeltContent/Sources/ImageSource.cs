@@ -19,7 +19,7 @@ sealed class ImageSource(string file, string address, TextureSettings settings) 
         var picture = Picture.Read(File);
         var texture = TextureIn(build);
         var sprite = MakeSprite(settings, picture, texture, Path.GetFileName(Address), 0, 0);
-        yield return new(Address, AssetKind.Texture, MemoryPackSerializer.Serialize(settings.MakeData(picture)));
+        yield return new(Address, AssetKind.Texture, settings.MakeData(picture).Write());
         yield return new(Address, AssetKind.Sprite, MemoryPackSerializer.Serialize(sprite), texture);
     }
 

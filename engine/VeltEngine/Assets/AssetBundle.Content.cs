@@ -53,7 +53,7 @@ public partial class AssetBundle
         }
         try
         {
-            return AssetDecoder.Decode(entry, file.Read(entry));
+            return AssetDecoder.Read(file, entry);
         }
         catch (Exception e)
         {

@@ -28,7 +28,7 @@ public sealed class DamagedAssetTests
     [InlineData(2, 2, 0, false)]
     public void A_picture_is_no_larger_than_its_texels(int width, int height, int slices, bool isSound)
     {
-        var bytes = MemoryPackSerializer.Serialize(new TextureData { Width = width, Height = height, Slices = slices, Texels = new byte[16] });
+        var bytes = new TextureData { Width = width, Height = height, Slices = slices, Texels = new byte[16] }.Write();
         Check<PreparedTexture>(() => new(bytes), isSound);
     }
 

@@ -92,15 +92,22 @@ sealed class BundleFile : IDisposable
     /// <exception cref="InvalidDataException">The entry is damaged.</exception>
     public byte[] Read(in BundleEntry entry)
     {
+        var content = GC.AllocateUninitializedArray<byte>((int)entry.Length);
+        Read(entry, content);
+        return content;
+    }
+
+    /// <param name="content">as long as the entry</param>
+    /// <inheritdoc cref="Read(in BundleEntry)"/>
+    public void Read(in BundleEntry entry, Span<byte> content)
+    {
         var packed = ArrayPool<byte>.Shared.Rent((int)entry.PackedLength);
         try
         {
             var bytes = packed.AsSpan(0, (int)entry.PackedLength);
             Load(entry.Offset, bytes);
-            var content = GC.AllocateUninitializedArray<byte>((int)entry.Length);
             if (Checksum(bytes) != entry.Check || !entry.Codec.TryUnpack(bytes, content))
                 throw Damaged($"{entry.Address} is damaged");
-            return content;
         }
         finally
         {

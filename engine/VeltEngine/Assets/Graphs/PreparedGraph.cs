@@ -11,7 +11,7 @@ sealed class PreparedGraph : PreparedAsset
     Scenode[] nodes = [];
     object?[] parts = [];
 
-    public PreparedGraph(byte[] content, AssetKind kind, string address)
+    public PreparedGraph(ReadOnlySpan<byte> content, AssetKind kind, string address)
     {
         (this.kind, this.address) = (kind, address);
         graph = MemoryPackSerializer.Deserialize<GraphData>(content)!;

@@ -1,3 +1,5 @@
+using System.Buffers;
+
 namespace VeltEngine;
 
 /// <summary>Which class of asset has which kind in bundles, and how its bytes are read.</summary>
@@ -27,18 +29,41 @@ static class AssetDecoder
         Kinds.TryGetValue(type, out var kind) ? kind : type.IsAssignableTo(typeof(Component)) ? AssetKind.Template : AssetKind.Data;
 
     /// <summary>On any thread.</summary>
-    public static PreparedAsset Decode(in BundleEntry entry, byte[] content) => entry.Kind switch
+    /// <exception cref="InvalidDataException">The entry is damaged.</exception>
+    public static PreparedAsset Read(BundleFile file, in BundleEntry entry) => entry.Kind switch
     {
-        AssetKind.Text => new PreparedText(content),
-        AssetKind.Texture => new PreparedTexture(content),
+        // These keep their bytes.
+        AssetKind.Text => new PreparedText(file.Read(entry)),
+        AssetKind.Texture => new PreparedTexture(file.Read(entry)),
+        AssetKind.Shader => new PreparedShader(file.Read(entry), entry.Address),
+        AssetKind.ComputeShader => new PreparedComputeShader(file.Read(entry), entry.Address),
+        AssetKind.Font => new PreparedFont(file.Read(entry), entry.Address),
+        _ => Unpack(file, entry),
+    };
+
+    /// <summary>New memory costs more than what is read into it, and all at once many assets want some.</summary>
+    static PreparedAsset Unpack(BundleFile file, in BundleEntry entry)
+    {
+        var array = ArrayPool<byte>.Shared.Rent((int)entry.Length);
+        try
+        {
+            var content = array.AsSpan(0, (int)entry.Length);
+            file.Read(entry, content);
+            return Decode(entry, content);
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(array);
+        }
+    }
+
+    static PreparedAsset Decode(in BundleEntry entry, ReadOnlySpan<byte> content) => entry.Kind switch
+    {
         AssetKind.Sprite => new PreparedSprite(content),
         AssetKind.SpriteAtlas => new PreparedAtlas(content),
         AssetKind.Mesh => new PreparedMesh(content),
         AssetKind.AnimationClip => new PreparedClip(content),
         AssetKind.Material => new PreparedMaterial(content, entry.Address),
-        AssetKind.Shader => new PreparedShader(content, entry.Address),
-        AssetKind.ComputeShader => new PreparedComputeShader(content, entry.Address),
-        AssetKind.Font => new PreparedFont(content, entry.Address),
         AssetKind.Template or AssetKind.Scene or AssetKind.Data => new PreparedGraph(content, entry.Kind, entry.Address),
         _ => throw new InvalidDataException($"{entry.Address}: assets of kind {entry.Kind} cannot be loaded."),
     };

@@ -6,7 +6,7 @@ sealed class PreparedAtlas : PreparedAsset
 {
     readonly SpriteData[] sprites;
 
-    public PreparedAtlas(byte[] content)
+    public PreparedAtlas(ReadOnlySpan<byte> content)
     {
         sprites = MemoryPackSerializer.Deserialize<SpriteData[]>(content)!;
         References = [.. sprites.Select(sprite => sprite.Texture).Distinct()];

@@ -2,9 +2,9 @@ using MemoryPack;
 
 namespace VeltEngine;
 
-sealed class PreparedClip(byte[] content) : PreparedAsset
+sealed class PreparedClip(ClipData data) : PreparedAsset
 {
-    readonly ClipData data = MemoryPackSerializer.Deserialize<ClipData>(content)!;
+    public PreparedClip(ReadOnlySpan<byte> content) : this(MemoryPackSerializer.Deserialize<ClipData>(content)!) { }
 
     public override VeltObject Create() => new AnimationClip(data);
 }

@@ -9,7 +9,7 @@ sealed class PreparedMaterial : PreparedAsset
     readonly MaterialData data;
     readonly string address;
 
-    public PreparedMaterial(byte[] content, string address)
+    public PreparedMaterial(ReadOnlySpan<byte> content, string address)
     {
         this.address = address;
         data = MemoryPackSerializer.Deserialize<MaterialData>(content)!;

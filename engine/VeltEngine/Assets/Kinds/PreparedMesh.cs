@@ -7,7 +7,7 @@ sealed class PreparedMesh : PreparedAsset
     readonly MeshData data;
 
     /// <exception cref="FormatException">The bones do not fit the vertices; what poses them would read beyond.</exception>
-    public PreparedMesh(byte[] content)
+    public PreparedMesh(ReadOnlySpan<byte> content)
     {
         data = MemoryPackSerializer.Deserialize<MeshData>(content)!;
         if (data.BoneWeights.Length > 0 && data.BoneWeights.Length != data.Positions.Length)

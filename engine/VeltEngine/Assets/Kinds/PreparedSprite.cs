@@ -6,7 +6,7 @@ sealed class PreparedSprite : PreparedAsset
 {
     readonly SpriteData data;
 
-    public PreparedSprite(byte[] content)
+    public PreparedSprite(ReadOnlySpan<byte> content)
     {
         data = MemoryPackSerializer.Deserialize<SpriteData>(content)!;
         References = [data.Texture];

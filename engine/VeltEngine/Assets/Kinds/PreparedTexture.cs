@@ -1,5 +1,3 @@
-using MemoryPack;
-
 namespace VeltEngine;
 
 sealed class PreparedTexture : PreparedAsset
@@ -9,7 +7,7 @@ sealed class PreparedTexture : PreparedAsset
     /// <exception cref="FormatException">The size is not that of the texels. Nothing has made room for it yet.</exception>
     public PreparedTexture(byte[] content)
     {
-        data = MemoryPackSerializer.Deserialize<TextureData>(content)!;
+        data = TextureData.Read(content);
         // Every format takes a byte a texel at least.
         var least = (Int128)(data.Cube ? data.Height : data.Width) * data.Height * data.Slices;
         if (data.Width < 1 || data.Height < 1 || data.Slices < 1 || least > data.Texels.Length)
@@ -22,7 +20,7 @@ sealed class PreparedTexture : PreparedAsset
         {
             var array = new Texture2DArray(data.Width, data.Height, data.Slices, data.ArrayFormat) { Filter = data.Filter, Wrap = data.Wrap };
             for (var slice = 0; slice < data.Slices; slice++)
-                array.SetPixels<byte>(data.Texels.AsSpan(data.Texels.Length / data.Slices * slice, data.Texels.Length / data.Slices), slice);
+                array.SetPixels<byte>(data.Texels.Span.Slice(data.Texels.Length / data.Slices * slice, data.Texels.Length / data.Slices), slice);
             array.Apply(updateMips: false, dropCpuCopy: true);
             return array;
         }
@@ -34,7 +32,7 @@ sealed class PreparedTexture : PreparedAsset
                 {
                     var side = Math.Max(data.Height >> mip, 1);
                     var size = side * side * 4;
-                    cube.SetFace((CubeFace)face, data.Texels.AsSpan(start, size), mip);
+                    cube.SetFace((CubeFace)face, data.Texels.Span.Slice(start, size), mip);
                     start += size;
                 }
             cube.Apply(updateMips: false, dropCpuCopy: true);
@@ -43,7 +41,7 @@ sealed class PreparedTexture : PreparedAsset
         if (data.Slices > 1)
         {
             var volume = new Texture3D(data.Width, data.Height, data.Slices, GlFormat.Of(TextureFormat.RGBA32, data.Linear)) { Filter = data.Filter, Wrap = data.Wrap };
-            volume.SetPixels<byte>(data.Texels);
+            volume.SetPixels<byte>(data.Texels.Span);
             volume.Apply(updateMips: false, dropCpuCopy: true);
             return volume;
         }

@@ -20,6 +20,17 @@ sealed partial class TextureData
     public bool Readable;
     public FilterMode Filter;
     public TextureWrap Wrap;
-    /// <summary>Bottom row first, all levels.</summary>
-    public byte[] Texels = [];
+    /// <summary>Bottom row first, all levels. They follow the record and stay where they were read to.</summary>
+    [MemoryPackIgnore]
+    public Memory<byte> Texels;
+
+    public static TextureData Read(byte[] content)
+    {
+        var data = new TextureData();
+        var size = MemoryPackSerializer.Deserialize(content, ref data);
+        data!.Texels = content.AsMemory(size);
+        return data;
+    }
+
+    public byte[] Write() => [.. MemoryPackSerializer.Serialize(this), .. Texels.Span];
 }

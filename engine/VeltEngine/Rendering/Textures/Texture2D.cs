@@ -9,7 +9,7 @@ public sealed partial class Texture2D : Texture
 {
     readonly GlFormat format;
     readonly bool alphaOnly;
-    byte[]? pixels;
+    Memory<byte>? pixels;
     int requestedMip;
 
     public Texture2D(int w, int h, TextureFormat f, bool mips = true, bool linear = false) : this(w, h, GlFormat.Of(f, linear), mips) =>
@@ -21,7 +21,7 @@ public sealed partial class Texture2D : Texture
     public Texture2D(int w, int h, GraphicsFormat f, bool mips = false) : this(w, h, f, mips, null) { }
 
     /// <param name="allMips">Taken over: the whole mip chain, largest level first. Null for a black picture.</param>
-    internal Texture2D(int w, int h, GraphicsFormat f, bool mips, byte[]? allMips, int mostMips = int.MaxValue)
+    internal Texture2D(int w, int h, GraphicsFormat f, bool mips, Memory<byte>? allMips, int mostMips = int.MaxValue)
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(w, 1);
         ArgumentOutOfRangeException.ThrowIfLessThan(h, 1);
@@ -31,8 +31,8 @@ public sealed partial class Texture2D : Texture
         MipCount = Math.Min(MipCount, mostMips);
         var size = OffsetOf(MipCount);
         pixels = allMips ?? new byte[size];
-        if (pixels.Length != size)
-            throw new ArgumentException($"A picture of {w} x {h} takes {size} bytes, not {pixels.Length}.");
+        if (Pixels.Length != size)
+            throw new ArgumentException($"A picture of {w} x {h} takes {size} bytes, not {Pixels.Length}.");
     }
 
     public static Texture2D White { get; } = Single("white", 0xffffffff);
@@ -120,7 +120,7 @@ public sealed partial class Texture2D : Texture
         ReleaseGraphics();
         SetSize(width, height, MipCount > 1);
         pixels = new byte[OffsetOf(MipCount)];
-        texels.CopyTo(pixels);
+        texels.CopyTo(Pixels);
         Apply();
     }
 
@@ -132,7 +132,7 @@ public sealed partial class Texture2D : Texture
 
     private protected override void Realize()
     {
-        var isUnpacked = format.IsCompressed && GraphicsDevice.DrawsWithProcessor && pixels != null && TexelBlocks.Knows(pixels);
+        var isUnpacked = format.IsCompressed && GraphicsDevice.DrawsWithProcessor && IsReadable && TexelBlocks.Knows(Pixels);
         SetHandle(Allocate(isUnpacked ? GlFormat.Of(Format == GraphicsFormat.Rgba_Bc7_SRGB ? GraphicsFormat.R8G8B8A8_SRGB : GraphicsFormat.R8G8B8A8_UNorm) : format, MipCount, requestedMip));
         if (alphaOnly)
         {
@@ -141,9 +141,9 @@ public sealed partial class Texture2D : Texture
                 GraphicsDevice.Gl.TextureParameter(Handle, channel, (int)GLEnum.One);
         }
         if (isUnpacked)
-            UploadUnpacked(pixels);
-        else if (pixels != null)
-            Upload(pixels, MipCount);
+            UploadUnpacked(Pixels);
+        else if (IsReadable)
+            Upload(Pixels, MipCount);
     }
 
     unsafe void UploadUnpacked(ReadOnlySpan<byte> blocks)
@@ -190,7 +190,7 @@ public sealed partial class Texture2D : Texture
     /// <summary>Keeps a copy in memory.</summary>
     internal bool IsReadable => pixels != null;
 
-    Span<byte> Pixels => pixels ?? throw new InvalidOperationException($"{Name} keeps no copy in memory.");
+    Span<byte> Pixels => pixels is { } known ? known.Span : throw new InvalidOperationException($"{Name} keeps no copy in memory.");
 
     Span<byte> MipBytes(int mip)
     {

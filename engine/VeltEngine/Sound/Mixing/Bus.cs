@@ -30,6 +30,15 @@ sealed class Bus(string name)
             sum[i] += sound[i] * level;
     }
 
+    /// <summary>Nobody listens. Who does so again hears at once what holds then.</summary>
+    public void Rest()
+    {
+        if (gain < 0)
+            return;
+        gain = -1;
+        echo?.Clear();
+    }
+
     /// <summary>Adds what has gathered to the parent, or to the output, and starts anew.</summary>
     public void Pass(SoundValues values, Span<float> output)
     {

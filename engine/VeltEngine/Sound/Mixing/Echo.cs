@@ -17,6 +17,13 @@ sealed class Echo
     /// <param name="seconds">Until a thousandth is left.</param>
     public Echo(float seconds) => gains = [.. lengths.Select(length => MathF.Pow(0.001f, length / (seconds * MediaHeader.Rate)))];
 
+    public void Clear()
+    {
+        foreach (var line in lines)
+            Array.Clear(line);
+        Array.Clear(damped);
+    }
+
     /// <summary>Puts the echo in the place of the sound.</summary>
     public void Run(Span<float> sound)
     {

@@ -110,7 +110,10 @@ sealed class Mixer
                 Send(voice, mixed.AsSpan(0, output.Length));
         }
         foreach (var bus in order)
-            bus.Pass(Values, output);
+            if (mostHeard > 0)
+                bus.Pass(Values, output);
+            else
+                bus.Rest();
         limiter.Run(output);
         RemoveOver();
     }
