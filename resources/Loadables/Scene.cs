@@ -37,7 +37,8 @@ public abstract class Scene : Loadable
 
     protected override void OnUnload()
     {
-        if (SceneManager.UnloadSceneAsync(RawScene) is { } unloading)
+        // It may have come since somebody looked last.
+        if (Op != null && SceneManager.UnloadSceneAsync(Op.Scene) is { } unloading)
             ResourceManager.UnloadSceneAsyncOperations.Add(unloading);
         Recycle();
     }

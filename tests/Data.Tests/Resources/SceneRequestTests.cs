@@ -112,6 +112,19 @@ public sealed class SceneRequestTests : IDisposable
         if (request.Status != VeltTaskStatus.Pending)
             return;
         ZCancelSource.Return(ref source!);
+        CheckGone(request);
+    }
+
+    [Fact]
+    public void A_scene_that_comes_when_it_is_cancelled_does_not_stay()
+    {
+        var source = ZCancelSource.Rent();
+        SceneManager.SceneLoaded += (_, _) => ZCancelSource.Return(ref source);
+        CheckGone(Loader.LoadSceneAsync("scenes/town", source.CreateToken(), LoadSceneMode.Additive));
+    }
+
+    void CheckGone(VeltTask<int> request)
+    {
         Assert.Throws<ZCancelException>(() => game.Finish(request));
         game.Pass(2);
         Assert.False(Find("scenes/town").IsValid);
