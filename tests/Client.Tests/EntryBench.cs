@@ -1,5 +1,7 @@
 extern alias server;
 
+using System.Net;
+using System.Net.Sockets;
 using DAraz;
 using Google.Protobuf;
 using Orvex;
@@ -23,6 +25,7 @@ sealed class EntryBench : IAsyncActionNode<SceneSwitchData>, IGameFiles, IDispos
     readonly IGameFiles files = GameFiles.Source;
     readonly LocalWorld world;
     readonly WorldLoginNtfImpl entry;
+    TcpListener? door;
 
     public EntryBench(ServerOptions? options = null)
     {
@@ -65,8 +68,18 @@ sealed class EntryBench : IAsyncActionNode<SceneSwitchData>, IGameFiles, IDispos
 
     public Player Player(string account) => Server.Players.Single(p => p.AccountId == account);
 
-    /// <summary>No connection lives longer than a frame.</summary>
-    public void HangUp() => world.OnFrame = Cut;
+    /// <summary>Whoever wants to get into the world finds somebody who says nothing and closes.</summary>
+    public void HangUp()
+    {
+        door = new(IPAddress.Loopback, 0);
+        door.Start();
+        Server.AnnouncedWorldPort = ((IPEndPoint)door.LocalEndpoint).Port;
+        world.OnFrame = () =>
+        {
+            while (door.Pending())
+                door.AcceptSocket().Close();
+        };
+    }
 
     public void Cut()
     {
@@ -115,6 +128,7 @@ sealed class EntryBench : IAsyncActionNode<SceneSwitchData>, IGameFiles, IDispos
         Events.FireWorldEvent(EEventLocalType.Logout);
         Scene.UnInit();
         world.Dispose();
+        door?.Dispose();
         Panel.Dispose();
         GameFiles.Source = files;
     }
