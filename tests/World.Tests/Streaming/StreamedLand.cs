@@ -105,7 +105,7 @@ sealed class StreamedLand : IDisposable
 
     public void Step()
     {
-        var start = ThreadClock.Milliseconds;
+        var (start, collected) = (ThreadClock.Milliseconds, GC.GetTotalPauseDuration());
         GlobalParameters.CurrentCalculatePosition = Position;
         running.Step();
         TerrainsMgr.Instance.Update(0);
@@ -116,7 +116,8 @@ sealed class StreamedLand : IDisposable
         StreamingManager.Instance.LateUpdate(0);
         MeshCookFactory.Instance.LateUpdate(0);
         afterStep?.Invoke();
-        Frames.Add(ThreadClock.Milliseconds - start);
+        // What all tests together have left is collected by whoever happens to be at it.
+        Frames.Add(Math.Max(ThreadClock.Milliseconds - start - (GC.GetTotalPauseDuration() - collected).TotalMilliseconds, 0));
     }
 
     /// <param name="check">Called after every frame until all has come.</param>
