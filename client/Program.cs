@@ -49,14 +49,14 @@ try
         LaunchScene.Open();
     else if (!Development.OpenScene(scene))
     {
-        EngineHost.Stop();
+        EngineHost.Run(0);
         return 2;
     }
 }
 catch (FileNotFoundException e)
 {
     Console.Error.WriteLine($"{Application.Product} cannot start. {e.Message}");
-    EngineHost.Stop();
+    EngineHost.Run(0);
     return 1;
 }
 if (options.DebugFlows)

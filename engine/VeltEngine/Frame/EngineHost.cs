@@ -44,7 +44,7 @@ public static class EngineHost
         FrameLoop.Run();
     }
 
-    /// <summary>Frames at the target rate until the program is asked to quit, or so many; then stops the engine.</summary>
+    /// <summary>Frames at the target rate until the program is asked to quit, or so many; then stops the engine and closes the window.</summary>
     public static void Run(int frames = int.MaxValue)
     {
         FramePacer.Enabled = true;
@@ -56,6 +56,9 @@ public static class EngineHost
         }
         FramePacer.Enabled = false;
         Stop();
+        // Waits for the driver's threads, which may still compile: the process must not end around them.
+        if (MainWindow.IsOpen)
+            MainWindow.Close();
     }
 
     /// <summary>Ends <see cref="Run"/> after the running frame.</summary>
