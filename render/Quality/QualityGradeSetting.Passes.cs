@@ -63,7 +63,7 @@ public static partial class QualityGradeSetting
             Switch(pass, record.IsPassActive(effect));
         Switch(typeof(ZAdvancedLensFlareRenderPass), record.streaks);
         Switch(typeof(ZVeltDepthOfFieldPass), record.lensBlur);
-        (Find(typeof(ZColorGradingRenderPass)) as ZColorGradingRenderPass)?.LeavesUsual = g == EPostEffectGrade.ELow;
+        (Find(typeof(ZColorGradingRenderPass)) as ZColorGradingRenderPass)?.LeavesUsual = g == EPostEffectGrade.ELow && GraphicsDevice.DrawsWithProcessor;
         SwitchGlow();
         SwitchSurfaces();
     }

@@ -41,8 +41,11 @@ public static class ResolutionManager
         if (!Preferences.HasKey(SCREEN_WIDTH_KEY))
             return;
         var (width, height, fullScreen) = (Math.Max(Preferences.GetInt(SCREEN_WIDTH_KEY), Step), Math.Max(Preferences.GetInt(SCREEN_HEIGHT_KEY), Step), Preferences.GetInt(FULL_SCREEN_KEY) > 0);
+        var display = Screen.CurrentResolution;
+        if (!fullScreen && (width > display.Width || height > display.Height))
+            return;
         if (fullScreen && !HasShapeOfDisplay(width, height))
-            (width, height) = (Screen.CurrentResolution.Width, Screen.CurrentResolution.Height);
+            (width, height) = (display.Width, display.Height);
         SetResolution(width, height, fullScreen);
     }
 

@@ -20,7 +20,8 @@ static class MeshCells
             var corners = cell.Select(corner => mesh.Positions[corner]);
             Vector3 min = corners.Aggregate(Vector3.Min), max = corners.Aggregate(Vector3.Max);
             first += cell.Length;
-            return new MeshCell(new((min + max) * 0.5f, max - min), first - cell.Length, cell.Length);
+            // Waves lift flat water, and push it about.
+            return new MeshCell(new((min + max) * 0.5f, max - min + Vector3.One), first - cell.Length, cell.Length);
         });
         mesh.Indices = [[.. cells.SelectMany(cell => cell)]];
         return mesh;

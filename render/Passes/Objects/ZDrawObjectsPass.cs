@@ -19,7 +19,7 @@ public class ZDrawObjectsPass : ZScriptableRendererPass
     protected virtual ShaderTag? TagOnAllLayers => null;
 
     /// <summary>Metres from the camera.</summary>
-    protected virtual float Farthest => float.MaxValue;
+    protected virtual float FarthestFor(in ZCameraData camera) => float.MaxValue;
 
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) => true;
 
@@ -29,9 +29,10 @@ public class ZDrawObjectsPass : ZScriptableRendererPass
         {
             InitTagIdList();
             var filter = m_Settings.filterSettings;
-            m_FilterSettings = new FilteringSettings { Queue = RenderQueueRange.Opaque, LayerMask = filter.LayerMask, RenderingLayerMask = (uint)filter.RenderingLayerMask, TagOnAllLayers = TagOnAllLayers, Farthest = Farthest };
+            m_FilterSettings = new FilteringSettings { Queue = RenderQueueRange.Opaque, LayerMask = filter.LayerMask, RenderingLayerMask = (uint)filter.RenderingLayerMask, TagOnAllLayers = TagOnAllLayers };
             m_RenderStateBlock = MakeStateBlock();
         }
+        m_FilterSettings.Farthest = FarthestFor(renderingData.cameraData);
         var queues = m_Settings.filterSettings.RenderQueueRange;
         if ((queues & ERenderQueueRange.Opaque) != 0)
             m_DrawingOpaqueSettings = MakeDrawingSettings(ref renderingData, renderingData.cameraData.defaultOpaqueSortFlags);

@@ -19,7 +19,7 @@ public sealed class ZColorGradingRenderPass : ZScriptableRendererPassSingleton<Z
     static readonly HashSet<string> told = [];
     static readonly int[] curves = Array.ConvertAll(["_CurveMaster", "_CurveRed", "_CurveGreen", "_CurveBlue", "_CurveHueVsHue", "_CurveHueVsSat", "_CurveSatVsSat", "_CurveLumVsSat"], Shader.PropertyId);
 
-    /// <summary>It reads a table for every pixel of the screen, so the lowest grade of effects has it only while the colours are not the usual ones.</summary>
+    /// <summary>It reads a table for every pixel of the screen: without a graphics card the lowest grade of effects has it only while the colours are not the usual ones.</summary>
     public bool LeavesUsual { get; set; }
 
     public override bool OnInitialize() => CheckMaterial("Farshore/PPS/LutBuilderLdr");
