@@ -127,9 +127,9 @@ partial class ZEntity
     public void Disappear(EDisappearType disappearType, bool removeImmediately = false)
     {
         EntityState = EEntityState.EDisappearing;
-        // Who is still seen going has nothing more to say.
+        // Who is still seen going has nothing more to say, until he comes back.
         if (PureComponents.Has<BubbleFlowComponent>())
-            PureComponents.Get<BubbleFlowComponent>().Dispose();
+            PureComponents.Get<BubbleFlowComponent>().Rest();
         if (!removeImmediately)
             OnDisappear(disappearType);
     }

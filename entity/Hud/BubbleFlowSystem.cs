@@ -36,7 +36,7 @@ public sealed class BubbleFlowSystem : ZSystemBase, ITickable
     // Nobody is told of what the system writes: it takes the component itself, without a writer.
     static void Check(ZEntity actor, ref BubbleFlowComponent bubble, float deltaTime)
     {
-        if (actor.Model is not { Loaded: true } || (bubble.CurFlowId == 0 && bubble.RunningFlowId == 0))
+        if (actor.Model is not { Loaded: true } || actor.EntityState != EEntityState.ERunning || (bubble.CurFlowId == 0 && bubble.RunningFlowId == 0))
             return;
         var range = actor.GetAttr<int>(EAttrModelType.EHudTalkSwitchMask) == 0 ? 1 : -1;
         if (range != bubble.RangeState)

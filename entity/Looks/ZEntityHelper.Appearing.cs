@@ -35,6 +35,13 @@ partial class ZEntityHelper
     public static bool TryGetDisappearDeadCfg(ZEntity host, out (int BuffId, float Time) ret) => TryGetShow(host, row => row.DissolutionCfg, 1, out ret,
         Global.NPCModelDeathCfg, Global.CollectionModelDeathCfg, Global.SceneObjectModelDeathCfg, Global.ModelDissolutionCfg);
 
+    /// <summary>For who stays there after all.</summary>
+    public static void EndDissolution(ZEntity host)
+    {
+        if (TryGetDisappearDeadCfg(host, out var show))
+            DeleteClientBuff(host, show.BuffId);
+    }
+
     public static bool TryGetAppearBornCfg(ZEntity host, out (int BuffId, float Time) ret) => TryGetShow(host, row => row.DissolutionCfg, 0, out ret,
         Global.NPCModelBornCfg, Global.CollectionModelBornCfg, Global.SceneObjectModelBornCfg, Global.ModelReverseDissolutionCfg);
 

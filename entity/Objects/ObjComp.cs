@@ -93,8 +93,10 @@ public sealed class ObjComp : ZComponent
             case EObjStateEnum.EObjStateInteractive or EObjStateEnum.EObjStateNotInteractive:
                 CancelTimers();
                 ZEntityHelper.SetModelVisible(Host, true, EVisibleSource.EObjState);
-                if (last == EObjStateEnum.EObjStateNotVisible)
-                    Host.Appear(EAppearType.EAppearNull);
+                if (last != EObjStateEnum.EObjStateNotVisible)
+                    break;
+                ZEntityHelper.EndDissolution(Host);
+                Host.Appear(EAppearType.EAppearNull);
                 break;
             case EObjStateEnum.EObjStateNotVisible when isInit:
                 hide(Host);

@@ -18,7 +18,14 @@ public partial struct BubbleFlowComponent : IDisposable
 
     public void Dispose()
     {
-        FlowId = DefaultFlowId = RangeState = 0;
+        FlowId = DefaultFlowId = 0;
+        Rest();
+    }
+
+    /// <summary>Until somebody looks again who is near.</summary>
+    public void Rest()
+    {
+        RangeState = 0;
         EnterCd = LoopCd = 0;
         DataState = State.None;
         EndFlow();

@@ -16,6 +16,7 @@ public sealed class ZStateTeleportFallComp : ZStateComponent
     public override void UnInit(EActorState toState)
     {
         base.UnInit(toState);
+        ZEntityHelper.EndDissolution(Host);
         if (!Host.InCutscene && ZEntityHelper.TryGetAppearBornCfg(Host, out var show))
             ZEntityHelper.AddClientBuff(Host, show.BuffId);
     }

@@ -12,4 +12,6 @@ sealed class ZStateReset() : ZState(EActorState.ActorStateReset)
         if (ZEntityHelper.TryGetDisappearDeadCfg(Host, out var show))
             ZEntityHelper.AddClientBuff(Host, show.BuffId);
     }
+
+    public override void OnExit(EActorState toState) => ZEntityHelper.EndDissolution(Host);
 }

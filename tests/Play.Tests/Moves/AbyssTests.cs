@@ -26,5 +26,8 @@ public sealed class AbyssTests
         Assert.InRange(from - Walker.Place.Y, 9.5f, 10.5f);
         player.Set(server::Zproto.EAttrType.AttrState, (int)EActorState.ActorStateDefault);
         world.Until(() => Walker.State == EActorState.ActorStateDefault, 15);
+        var body = ZEntityMgr.Instance.PlayerEnt!;
+        Assert.True(ZEntityHelper.TryGetDisappearDeadCfg(body, out var dissolved));
+        Assert.False(ZEntityHelper.HasClientBuff(body, dissolved.BuffId));
     }
 }

@@ -32,7 +32,7 @@ sealed class Scene : IDisposable
             files.Add(name + TextTable.Suffix(name), TextTable.Compile(name));
         files
             .Add("GlobalTable", $$"""
-                { "FemaleModelId": {{ModelId}}, "PetOutCombatHideTime": 1000, "ShowNpcHUD": 10, "HideNpcHUDAfterShow": 12, "ModelDissolutionCfg": [7, 2], "HeadLookAtAngle": [75, 40],
+                { "FemaleModelId": {{ModelId}}, "PetOutCombatHideTime": 1000, "ShowNpcHUD": 10, "HideNpcHUDAfterShow": 12, "ModelDissolutionCfg": [7, 2], "NPCModelDeathCfg": [5, 0], "HeadLookAtAngle": [75, 40],
                   "CharStandardScale": [[0.88, 1, 1.12], [0.88, 1, 1.12]], "CharWeaponScaleRange": [[0.9, 1.2], [0.8, 1.2]] }
                 """)
             .Add("ModelTable", $"[{Model(ModelId)}, {Model(3)}, {Model(101)}, {Model(102, Generic, 6, ", \"BodyParts\": [1, 2]")}, {Model(103, Generic)}]")
@@ -65,7 +65,7 @@ sealed class Scene : IDisposable
                 """, $"LevelEntities/{SceneId}/")
             .Add("BuffTable", """
                 [{ "Id": 1, "RepeatAddRule": [0, 0], "DestroyParam": [[1, 2.5]], "BuffPriority": 1 }, { "Id": 2, "RepeatAddRule": [1, 0], "BuffPriority": 2 },
-                { "Id": 3, "BuffPriority": 1, "Visible": 1 }, { "Id": 4 }]
+                { "Id": 3, "BuffPriority": 1, "Visible": 1 }, { "Id": 4 }, { "Id": 5 }]
                 """)
             .Add("TempAttrTable", """
                 [{ "Id": 1, "AttrType": 100, "LogicType": 1, "AttrParams": [1001] }, { "Id": 2, "AttrType": 100, "LogicType": 1, "AttrParams": [1001, 1002] },

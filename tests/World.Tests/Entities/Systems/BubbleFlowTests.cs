@@ -132,6 +132,22 @@ public sealed class BubbleFlowTests : IBubbleFlowPlayer, IDisposable
     }
 
     [Fact]
+    public void Who_vanishes_is_silent_until_he_comes_back()
+    {
+        var npc = Scene.Add<NpcEnt>(EEntityType.EntNpc, 200, 5, (EAttrType.AttrTableUid, 200));
+        npc.Model!.LoadStatus = EModelLoadStatus.ELoaded;
+        Approach(npc);
+        npc.Disappear(Zproto.EDisappearType.EDisappearDead);
+        world.Update(3, npc);
+        world.Update(3, npc);
+        world.Update(0, npc);
+        Assert.Empty(running);
+        npc.Appear(EAppearType.EAppearNull);
+        Approach(npc);
+        Assert.Equal([Once], running.Keys);
+    }
+
+    [Fact]
     public void A_character_that_rests_far_away_or_has_no_body_is_left_alone()
     {
         var (resting, bodiless, silent) = (Create(Once), Create(Once), Create(0));

@@ -7,7 +7,7 @@ namespace World.Tests;
 
 public sealed class ShowStateTests : IDisposable
 {
-    const int Shrine = 304, Shown = 0, Hidden = 1, Dead = 2;
+    const int Shrine = 304, Shown = 0, Hidden = 1, Dead = 2, Dissolved = 5;
 
     readonly Scene scene = new(builder =>
     {
@@ -29,9 +29,10 @@ public sealed class ShowStateTests : IDisposable
         Assert.Equal([(4, -1)], Buffs());
         Set(Hidden);
         Assert.Equal((Hidden, false), State());
-        Assert.Equal([(2, 1)], Buffs());
+        Assert.Equal([(Dissolved, -1), (2, 1)], Buffs());
         Set(Shown);
         Assert.Equal((Shown, true), State());
+        Assert.Equal([(3, 4)], Buffs());
 
         // After three interactions it is in its last state.
         npc.SetAttr(EAttrType.AttrObjCounter, 2);
