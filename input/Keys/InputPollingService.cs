@@ -68,7 +68,7 @@ public sealed class InputPollingService(InputDeviceService inputDeviceService) :
 
     // As they were told last; what nobody watches is asked of its device.
     public bool IsKeyPressed(InputKey key) => Find(monitoredKeys_, key) is { } known ? known.State : IsDown(key);
-    public float GetAxisValue(InputKey axisKey) => Find(monitoredAxes_, axisKey) is { } known ? known.State : inputDeviceService.GetAxis(axisKey.DeviceType, axisKey.ElementId);
+    public float GetAxisValue(InputKey axisKey) => Find(monitoredAxes_, axisKey) is { } known ? known.State : AxisOf(axisKey);
     public Vector2 GetVector2Value(InputKey vector2Key) => Find(monitoredVector2s_, vector2Key) is { } known ? known.State : StickOf(vector2Key);
 
     public IEnumerable<InputKey> GetMonitoredKeys() => monitoredKeys_.Select(watched => watched.Key);
@@ -117,7 +117,7 @@ public sealed class InputPollingService(InputDeviceService inputDeviceService) :
             Refresh(key, now);
         foreach (var axis in monitoredAxes_)
         {
-            var value = inputDeviceService.GetAxis(axis.Key.DeviceType, axis.Key.ElementId);
+            var value = AxisOf(axis.Key);
             if (MathF.Abs(value - axis.State) <= AXIS_CHANGE_THRESHOLD && !(ZMathExtension.FloatEquals(value, 0) && axis.State != 0))
                 continue;
             var previous = axis.State;
@@ -169,14 +169,30 @@ public sealed class InputPollingService(InputDeviceService inputDeviceService) :
         return null;
     }
 
-    bool IsDown(InputKey key) => inputDeviceService.GetButton(key.DeviceType, key.ElementId);
+    bool IsDown(InputKey key) => Read(key, "key state", static (devices, key) => devices.GetButton(key.DeviceType, key.ElementId));
+    float AxisOf(InputKey key) => Read(key, "axis value", static (devices, key) => devices.GetAxis(key.DeviceType, key.ElementId));
 
-    Vector2 StickOf(InputKey key) => (key.DeviceType, (GamepadElement)key.ElementId) switch
+    Vector2 StickOf(InputKey key) => Read(key, "vector2 value", static (devices, key) => (key.DeviceType, (GamepadElement)key.ElementId) switch
     {
-        (EInputDeviceType.Joystick, GamepadElement.LeftStick) => new(AxisOf(GamepadElement.LeftStickX), AxisOf(GamepadElement.LeftStickY)),
-        (EInputDeviceType.Joystick, GamepadElement.RightStick) => new(AxisOf(GamepadElement.RightStickX), AxisOf(GamepadElement.RightStickY)),
+        (EInputDeviceType.Joystick, GamepadElement.LeftStick) => Both(devices, GamepadElement.LeftStickX, GamepadElement.LeftStickY),
+        (EInputDeviceType.Joystick, GamepadElement.RightStick) => Both(devices, GamepadElement.RightStickX, GamepadElement.RightStickY),
         _ => default,
-    };
+    });
 
-    float AxisOf(GamepadElement element) => inputDeviceService.GetAxis(EInputDeviceType.Joystick, (int)element);
+    static Vector2 Both(InputDeviceService devices, GamepadElement x, GamepadElement y) =>
+        new(devices.GetAxis(EInputDeviceType.Joystick, (int)x), devices.GetAxis(EInputDeviceType.Joystick, (int)y));
+
+    /// <summary>What fails counts as untouched, and does not keep the others from being read.</summary>
+    T? Read<T>(InputKey key, string what, Func<InputDeviceService, InputKey, T> read)
+    {
+        try
+        {
+            return read(inputDeviceService, key);
+        }
+        catch (Exception e)
+        {
+            ZDebug.LogError($"Failed to get {what} for {key.DeviceType}:{key.ElementId} - {e.Message}");
+            return default;
+        }
+    }
 }

@@ -19,13 +19,14 @@ function Fog.Show(view, land, found, at)
         (stone == found and opening or Stones.IsOpen(stone) and open or hidden):Add(place - 1)
     end
     local hasFog = opening.Count + hidden.Count > 0
-    if hasFog or view.hasFog then
+    if hasFog or view.hasFog == land then
         view.ui.map:SetMapMask(land, opening, hidden, open, function()
             if not found or view.isClosed then return end
             view.ui.map:PlayMapMaskAnim({ x = Screen.Width / 2 + at.x, y = Screen.Height / 2 + at.y }, false, function() Fog.Show(view, land) end)
         end, function() end)
     end
-    view.hasFog = hasFog
+    -- Another land's map comes without it.
+    view.hasFog = hasFog and land
     for _, regions in ipairs({ opening, hidden, open }) do regions:Recycle() end
 end
 

@@ -124,7 +124,7 @@ public sealed class HeadIK : VeltBehaviour
         if (fading == 0)
             return;
         Weight += fading * Time.DeltaTime;
-        if (weight_ is > 0 and < 1)
+        if (fading > 0 ? weight_ < 1 : weight_ > 0)
             return;
         if (fading < 0)
             Active = false;

@@ -39,7 +39,8 @@ public sealed partial class FarshoreEnvRecordCom
     {
         if (usual is not var (enabled, weight) || dayAndNightEnvVolumn_ is not { } volume)
             return;
-        (volume.Enabled, volume.Weight, usual) = (enabled, weight, null);
+        // A weather that came meanwhile fades in now.
+        (volume.Enabled, volume.Weight, usual) = (enabled || crossAction_ != null, weight, null);
         ResetInfos();
         ResetTargetEnvConfig();
     }

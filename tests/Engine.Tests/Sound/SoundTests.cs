@@ -251,10 +251,15 @@ public sealed class SoundTests
         Assert.InRange(ms, 1700, 1900);
         Assert.Equal(300, stage.Pitch(), 10f);
 
+        stage.Post("Pause");
+        Assert.Equal(0, stage.Hear(0.2f).Left, 0.001f);
+        stage.Post("Song");
+        Assert.True(stage.Hear(0.2f).Left > 0.05f);
+
         stage.Post("Elsewhere");
         stage.Hear(2.2f);
         stage.Hear();
-        Assert.Equal(["Elsewhere", "Elsewhere", "Song", "Song"], stage.Ended.Order());
+        Assert.Equal(["Elsewhere", "Elsewhere", "Pause", "Song", "Song", "Song"], stage.Ended.Order());
     }
 
     [Fact]

@@ -20,6 +20,7 @@ public class CreatureLookTests
         (look.Head, look.AimAxis, look.LookAtHandle!.Position) = (head, HeadIK.EAxis.Forward, new(2, 1.3f, 2));
 
         look.ActiveInTime(0.5f);
+        EngineHost.Step(0);   // time stands still
         Step();
         var halfway = Off();
         Step();
@@ -27,6 +28,8 @@ public class CreatureLookTests
         Assert.InRange(Off(), 0, 5);
         Assert.InRange(halfway, 5, 44);
         look.CloseInTime(0.5f);
+        EngineHost.Step(0);
+        Assert.True(look.Active);
         Step();
         Step();
         Step();

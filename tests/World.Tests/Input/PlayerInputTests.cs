@@ -139,6 +139,34 @@ public sealed class PlayerInputTests : IDisposable
     }
 
     [Fact]
+    public void A_device_that_fails_leaves_the_others_alone()
+    {
+        var broken = new BrokenPad();
+        Desk.Manager.InputDeviceService.AddDevice(broken);
+        Hold(Hands.Keys, true);
+        desk.Pass(0.1f);
+        Desk.Manager.InputDeviceService.RemoveDevice(broken);
+        Assert.Equal(new Vector2(0, 1), Desk.Player.InputDir);
+        Assert.Equal([true], desk.HeardOf(InputJump));
+    }
+
+    sealed class BrokenPad : IInputDevice
+    {
+        public int DeviceId => 9;
+        public string DeviceName => "broken";
+        public EInputDeviceType DeviceType => EInputDeviceType.Joystick;
+        public bool IsConnected => true;
+        public bool IsEnable => true;
+        public void SetEnable(bool enable) { }
+        public bool GetButtonDown(int elementId) => throw new IOException();
+        public bool GetButtonUp(int elementId) => throw new IOException();
+        public bool GetButton(int elementId) => throw new IOException();
+        public float GetAxis(int elementId) => throw new IOException();
+        public bool HasAnyInput() => false;
+        public bool IsLastActiveController() => false;
+    }
+
+    [Fact]
     public void A_tap_within_a_slow_frame_counts()
     {
         Desk.Key(KeyCode.Space, true);

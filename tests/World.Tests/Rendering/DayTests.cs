@@ -64,8 +64,36 @@ public class DayTests
         Assert.Equal(300, fog.fogHeight.Value);
         VeltObject.DestroyImmediate(node);
         Assert.Null(FarshoreEnvInterface.instance);
-
-        static void Set(object owner, string field, object value) =>
-            owner.GetType().GetField(field, System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!.SetValue(owner, value);
     }
+
+    [Fact]
+    public void A_weather_that_begins_during_a_played_scene_is_there_after_it()
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        var node = new Scenode("environment");
+        node.SetActive(false);
+        var others = node.AddComponent<Volume>();
+        (others.SharedProfile, others.Enabled) = (new VolumeProfile(), false);
+        var weathers = node.AddComponent<FarshoreEnvRecordCom>();
+        Set(weathers, "envRecordData", new FarshoreEnvRecordConfig?[] { new(), new() });
+        Set(weathers, "enableDayAndNightCorss_", true);
+        Set(weathers, "dayAndNightEnvVolumn_", others);
+        node.AddComponent<FarshoreEnvMgr>();
+        node.AddComponent<FarshoreEnvInterface>();
+        node.SetActive(true);
+
+        var played = new FarshoreEnvRecordConfig();
+        weathers.Play(played, played, 0, 0.5f);
+        weathers.EnableDayAndNightCross(true, 1);
+        EngineHost.Step(0.1f);
+        weathers.Play(played, played, 0, 0.5f);
+        weathers.EndPlayed();
+        for (var frame = 0; frame < 60; frame++)
+            EngineHost.Step(0.1f);
+        Assert.Equal((true, 1), (others.Enabled, others.Weight));
+        VeltObject.DestroyImmediate(node);
+    }
+
+    static void Set(object owner, string field, object value) =>
+        owner.GetType().GetField(field, System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!.SetValue(owner, value);
 }

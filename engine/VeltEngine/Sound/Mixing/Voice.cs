@@ -81,7 +81,7 @@ sealed class Voice
     public Playing TakeUp(Playing by)
     {
         var before = playing;
-        (playing, isStopping) = (by, false);
+        (playing, isStopping, IsPaused) = (by, false, false);
         return before;
     }
 
