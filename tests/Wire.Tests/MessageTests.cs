@@ -101,6 +101,39 @@ public class MessageTests
     }
 
     [Theory]
+    [InlineData("SInt32", 0, "00")]
+    [InlineData("SInt32", -1, "01")]
+    [InlineData("SInt32", int.MinValue, "FFFFFFFF0F")]
+    [InlineData("SInt64", -3_000_000_000, "FFF782AD16")]
+    [InlineData("SInt64", long.MaxValue, "FEFFFFFFFFFFFFFFFF01")]
+    [InlineData("Fixed32", 3_000_000_000, "005ED0B2")]
+    [InlineData("SFixed32", -2, "FEFFFFFF")]
+    [InlineData("Fixed64", ulong.MaxValue - 1, "FEFFFFFFFFFFFFFF")]
+    [InlineData("SFixed64", -2L, "FEFFFFFFFFFFFFFF")]
+    public void Numbers_travel_as_their_field_says(string encoding, object number, string bytes) =>
+        typeof(MessageTests).GetMethod(nameof(CheckNumber), System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Static)!
+            .MakeGenericMethod(number.GetType()).Invoke(null, [encoding, number, Bytes(bytes)]);
+
+    static void CheckNumber<T>(string encoding, T number, byte[] bytes)
+    {
+        const int PackedList = 10;
+        var codec = (FieldCodec<T>)typeof(FieldCodec).GetMethod("For" + encoding)!.Invoke(null, [(uint)PackedList])!;
+        var numbers = RepeatedField<T>.Rent();
+        numbers.Add(number);
+        numbers.Add(number);
+        var written = new byte[numbers.CalculateSize(codec)];
+        var output = new WriteContext(written);
+        numbers.WriteTo(ref output, codec);
+        Assert.Equal([PackedList, (byte)(2 * bytes.Length), .. bytes, .. bytes], written);
+
+        numbers.Clear();
+        var input = new ParseContext(written);
+        input.ReadTag();
+        numbers.AddEntriesFrom(ref input, codec);
+        Assert.Equal([number, number], numbers);
+    }
+
+    [Theory]
     [InlineData("08")]                       // no value
     [InlineData("08FFFFFFFFFFFFFFFFFFFF01")] // more than ten bytes
     [InlineData("00")]                       // field number 0

@@ -64,12 +64,13 @@ static class PeerMessages
         var number = random.NextInt64(1, long.MaxValue) >> random.Next(62) | 1;
         return field.FieldType switch
         {
-            FieldType.Int32 => random.Next(5) == 0 ? (int)-number | 1 : (int)number,
-            FieldType.Int64 => random.Next(5) == 0 ? -number : number,
-            FieldType.UInt32 => (uint)number,
-            FieldType.UInt64 => (ulong)number,
+            FieldType.Int32 or FieldType.SInt32 or FieldType.SFixed32 => random.Next(5) == 0 ? (int)-number | 1 : (int)number,
+            FieldType.Int64 or FieldType.SInt64 or FieldType.SFixed64 => random.Next(5) == 0 ? -number : number,
+            FieldType.UInt32 or FieldType.Fixed32 => (uint)number,
+            FieldType.UInt64 or FieldType.Fixed64 => (ulong)number,
             FieldType.Bool => true,
             FieldType.Float => random.NextSingle() + 0.5f,
+            FieldType.Double => random.NextDouble() + 0.5,
             FieldType.String => new string('é', random.Next(1, 90)) + number,
             FieldType.Bytes => ByteString.CopyFrom(new byte[random.Next(1, 300)]),
             FieldType.Enum => (int)number,

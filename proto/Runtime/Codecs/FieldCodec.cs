@@ -8,6 +8,12 @@ public static class FieldCodec
     static readonly FunctionBasedFieldValueProcessor<uint> uint32 = new((ref i) => i.ReadUInt32(), (ref o, v) => o.WriteUInt32(v), WireSize.UInt32);
     static readonly FunctionBasedFieldValueProcessor<long> int64 = new((ref i) => i.ReadInt64(), (ref o, v) => o.WriteInt64(v), WireSize.Int64);
     static readonly FunctionBasedFieldValueProcessor<ulong> uint64 = new((ref i) => i.ReadUInt64(), (ref o, v) => o.WriteUInt64(v), WireSize.UInt64);
+    static readonly FunctionBasedFieldValueProcessor<int> sInt32 = new((ref i) => i.ReadSInt32(), (ref o, v) => o.WriteSInt32(v), WireSize.SInt32);
+    static readonly FunctionBasedFieldValueProcessor<long> sInt64 = new((ref i) => i.ReadSInt64(), (ref o, v) => o.WriteSInt64(v), WireSize.SInt64);
+    static readonly FunctionBasedFieldValueProcessor<uint> fixed32 = new((ref i) => i.ReadFixed32(), (ref o, v) => o.WriteFixed32(v), _ => sizeof(uint));
+    static readonly FunctionBasedFieldValueProcessor<ulong> fixed64 = new((ref i) => i.ReadFixed64(), (ref o, v) => o.WriteFixed64(v), _ => sizeof(ulong));
+    static readonly FunctionBasedFieldValueProcessor<int> sFixed32 = new((ref i) => i.ReadSFixed32(), (ref o, v) => o.WriteSFixed32(v), _ => sizeof(int));
+    static readonly FunctionBasedFieldValueProcessor<long> sFixed64 = new((ref i) => i.ReadSFixed64(), (ref o, v) => o.WriteSFixed64(v), _ => sizeof(long));
     static readonly FunctionBasedFieldValueProcessor<float> single = new((ref i) => i.ReadFloat(), (ref o, v) => o.WriteFloat(v), _ => sizeof(float));
     static readonly FunctionBasedFieldValueProcessor<double> real = new((ref i) => i.ReadDouble(), (ref o, v) => o.WriteDouble(v), _ => sizeof(double));
     static readonly FunctionBasedFieldValueProcessor<string> text = new((ref i) => i.ReadString(), (ref o, v) => o.WriteString(v), WireSize.String);
@@ -22,6 +28,18 @@ public static class FieldCodec
     public static FieldCodec<long> ForInt64(uint tag) => new(tag, int64);
 
     public static FieldCodec<ulong> ForUInt64(uint tag) => new(tag, uint64);
+
+    public static FieldCodec<int> ForSInt32(uint tag) => new(tag, sInt32);
+
+    public static FieldCodec<long> ForSInt64(uint tag) => new(tag, sInt64);
+
+    public static FieldCodec<uint> ForFixed32(uint tag) => new(tag, fixed32, sizeof(uint));
+
+    public static FieldCodec<ulong> ForFixed64(uint tag) => new(tag, fixed64, sizeof(ulong));
+
+    public static FieldCodec<int> ForSFixed32(uint tag) => new(tag, sFixed32, sizeof(int));
+
+    public static FieldCodec<long> ForSFixed64(uint tag) => new(tag, sFixed64, sizeof(long));
 
     public static FieldCodec<float> ForFloat(uint tag) => new(tag, single, sizeof(float));
 

@@ -94,6 +94,26 @@ public ref struct ParseContext
 
     public int ReadInt32() => (int)ReadUInt64();
 
+    public int ReadSInt32()
+    {
+        var folded = ReadUInt32();
+        return (int)(folded >> 1) ^ -(int)(folded & 1);
+    }
+
+    public long ReadSInt64()
+    {
+        var folded = ReadUInt64();
+        return (long)(folded >> 1) ^ -(long)(folded & 1);
+    }
+
+    public uint ReadFixed32() => BinaryPrimitives.ReadUInt32LittleEndian(Take(sizeof(uint)));
+
+    public ulong ReadFixed64() => BinaryPrimitives.ReadUInt64LittleEndian(Take(sizeof(ulong)));
+
+    public int ReadSFixed32() => (int)ReadFixed32();
+
+    public long ReadSFixed64() => (long)ReadFixed64();
+
     public bool ReadBool() => ReadUInt64() != 0;
 
     public float ReadFloat() => BinaryPrimitives.ReadSingleLittleEndian(Take(sizeof(float)));

@@ -15,6 +15,10 @@ public static class WireSize
 
     public static int Int32(int value) => UInt64((ulong)value);
 
+    public static int SInt32(int value) => UInt32(Fold(value));
+
+    public static int SInt64(long value) => UInt64(Fold(value));
+
     public static int Bool(bool value) => 1;
 
     public static int Float(float value) => sizeof(float);
@@ -25,6 +29,12 @@ public static class WireSize
     public static int Bytes(ByteString value) => Delimited(value.Length);
 
     public static int Message(IBufferMessage message) => Delimited(message.CalculateSize());
+
+    /// <summary>Numbers near zero stay short, negative ones too.</summary>
+    internal static uint Fold(int value) => (uint)(value << 1 ^ value >> 31);
+
+    /// <inheritdoc cref="Fold(int)"/>
+    internal static ulong Fold(long value) => (ulong)(value << 1 ^ value >> 63);
 
     /// <summary>A run of bytes together with the length in front of it.</summary>
     public static int Delimited(int length) => UInt32((uint)length) + length;

@@ -31,6 +31,26 @@ public ref struct WriteContext(Span<byte> output)
 
     public void WriteInt32(int value) => WriteUInt64((ulong)value);
 
+    public void WriteSInt32(int value) => WriteUInt32(WireSize.Fold(value));
+
+    public void WriteSInt64(long value) => WriteUInt64(WireSize.Fold(value));
+
+    public void WriteFixed32(uint value)
+    {
+        BinaryPrimitives.WriteUInt32LittleEndian(output[Position..], value);
+        Position += sizeof(uint);
+    }
+
+    public void WriteFixed64(ulong value)
+    {
+        BinaryPrimitives.WriteUInt64LittleEndian(output[Position..], value);
+        Position += sizeof(ulong);
+    }
+
+    public void WriteSFixed32(int value) => WriteFixed32((uint)value);
+
+    public void WriteSFixed64(long value) => WriteFixed64((ulong)value);
+
     public void WriteBool(bool value) => output[Position++] = value ? (byte)1 : (byte)0;
 
     public void WriteFloat(float value)

@@ -186,8 +186,7 @@ static class MessageFamily
             ProtoKind.Enum => $"{field.TagSize} + WireSize.Int32((int){member})",
             ProtoKind.Message => $"{field.TagSize} + WireSize.Message({member})",
             ProtoKind.Value => $"{field.TagSize} + {Extension}.ComputeMessageSize(in {member})",
-            _ when field.Type == "bool" => $"{field.TagSize + 1}",
-            _ when field.Type == "float" => $"{field.TagSize + 4}",
+            _ when field.FixedSize > 0 => $"{field.TagSize + field.FixedSize}",
             _ => $"{field.TagSize} + WireSize.{field.Codec}({member})",
         };
         return [$"if ({IsPresent(field, owner)})", $"    size += {size};"];

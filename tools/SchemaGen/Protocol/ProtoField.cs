@@ -2,7 +2,7 @@ namespace SchemaGen;
 
 enum ProtoKind
 {
-    /// <summary>int32, int64, uint32, uint64, bool or float.</summary>
+    /// <summary>All numbers and bool.</summary>
     Number,
     Enum,
     Text,
@@ -53,6 +53,9 @@ sealed class ProtoField(string name, int number, string type, string key, bool r
     /// <summary>Name of the field in the runtime's readers, writers, sizes and codecs: ReadInt32, ForInt32 and so on.</summary>
     public string Codec => CodecOf(type);
 
+    /// <summary>Encoded size of a number, 0 when it varies.</summary>
+    public int FixedSize => type == "bool" ? 1 : WireType(type) switch { 5 => 4, 1 => 8, _ => 0 };
+
     public string KeyCodec => CodecOf(key);
     public uint KeyTag => 8 | WireType(key);
     public uint ValueTag => 16 | WireType(type);
@@ -80,10 +83,10 @@ sealed class ProtoField(string name, int number, string type, string key, bool r
 
     public static string Scalar(string type) => type switch
     {
-        "int32" => "int",
-        "int64" => "long",
-        "uint32" => "uint",
-        "uint64" => "ulong",
+        "int32" or "sint32" or "sfixed32" => "int",
+        "int64" or "sint64" or "sfixed64" => "long",
+        "uint32" or "fixed32" => "uint",
+        "uint64" or "fixed64" => "ulong",
         "bytes" => "ByteString",
         "bool" or "float" or "string" or "double" => type,
         _ => throw new InvalidOperationException($"unknown protobuf type '{type}'"),
@@ -95,13 +98,17 @@ sealed class ProtoField(string name, int number, string type, string key, bool r
         "int64" => "Int64",
         "uint32" => "UInt32",
         "uint64" => "UInt64",
+        "sint32" => "SInt32",
+        "sint64" => "SInt64",
+        "sfixed32" => "SFixed32",
+        "sfixed64" => "SFixed64",
         _ => type.Contains('.') ? "Enum" : char.ToUpperInvariant(type[0]) + type[1..],
     };
 
     uint WireType(string of) => of switch
     {
-        "float" => 5,
-        "double" => 1,
+        "float" or "fixed32" or "sfixed32" => 5,
+        "double" or "fixed64" or "sfixed64" => 1,
         "string" or "bytes" => 2,
         _ => of.Contains('.') && Kind != ProtoKind.Enum ? 2u : 0,
     };
