@@ -1,4 +1,7 @@
+using Orvex.Utility;
+
 namespace Orvex.ZGame;
 
 /// <summary>Cells by their index; those without ground are missing.</summary>
-public sealed class ValidTerrainCellDict : Dictionary<int, TerrainLoadCell>;
+[Serializable]
+public sealed class ValidTerrainCellDict : ESerializationDict<int, TerrainLoadCell>;

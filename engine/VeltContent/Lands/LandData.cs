@@ -53,7 +53,7 @@ sealed class LandData(Landscape land)
             ["version"] = 1,
             ["mobileStartLod"] = 0,
             ["terrainDatas"] = tiles.Select(tile => Describe(tile.Id, tile.X, tile.Z)),
-            ["validCells"] = tiles.ToDictionary(tile => tile.Id.ToString(), tile => new { terrainIndex = new[] { tile.Id } }),
+            ["validCells"] = new { _keys = tiles.Select(tile => tile.Id), _values = tiles.Select(tile => new { terrainIndex = new[] { tile.Id } }) },
         });
     }
 

@@ -39,7 +39,8 @@ abstract class StoredType(Type type, StoredKind kind)
             return Collection(typeof(StoredArray<>), type.GetElementType()!);
         if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(List<>))
             return Collection(typeof(StoredList<>), type.GetGenericArguments()[0]);
-        if (DictionaryBelow(type) is [var key, var item])
+        // One that needs work around storing stores fields of its own.
+        if (DictionaryBelow(type) is [var key, var item] && !type.IsAssignableTo(typeof(IStoredCallbacks)))
             return IsKey(key) && !type.IsAbstract && type.GetConstructor(Type.EmptyTypes) != null ? Collection(typeof(StoredMap<,,>), item, type, key) : null;
         var isRecord = type.IsDefined(typeof(SerializableAttribute), false) && type.Assembly != typeof(object).Assembly
             && !type.IsAbstract && !type.IsAssignableTo(typeof(Delegate));
