@@ -1,25 +1,11 @@
+using Orvex.Extension;
 using VeltEngine;
 
 namespace ZPhysx;
 
-/// <summary>The numbers of descriptions as their files hold them.</summary>
-public static class StreamExtension
+/// <summary>Descriptions as their files hold them.</summary>
+public static class ColliderCommonExtension
 {
-    public static void Write(this BinaryWriter writer, Vector3 v)
-    {
-        writer.Write(v.X);
-        writer.Write(v.Y);
-        writer.Write(v.Z);
-    }
-
-    public static void Write(this BinaryWriter writer, Quaternion q)
-    {
-        writer.Write(q.X);
-        writer.Write(q.Y);
-        writer.Write(q.Z);
-        writer.Write(q.W);
-    }
-
     public static void Write(this BinaryWriter writer, in ColliderCommon common)
     {
         writer.Write(common.Pose.LocalPosition);
@@ -28,9 +14,6 @@ public static class StreamExtension
         writer.Write(common.SimulationGroup);
         writer.Write(common.IsTrigger);
     }
-
-    public static Vector3 ReadVector3(this BinaryReader reader) => new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
-    public static Quaternion ReadQuaternion(this BinaryReader reader) => new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
 
     public static ColliderCommon ReadColliderCommon(this BinaryReader reader) => new()
     {

@@ -1,3 +1,5 @@
+using Orvex.Extension;
+
 namespace ZPhysx;
 
 /// <summary>An actor with its colliders. In a file each kind of collider begins with the number of them.</summary>

@@ -1,3 +1,5 @@
+using Orvex.Extension;
+
 namespace ZPhysx.Velt;
 
 /// <summary>Square chunks over the land, each with the colliders that touch it. Seen from above: y is the world's z.</summary>
@@ -20,7 +22,7 @@ public sealed class PxStreamingInfo
     public void Load(BinaryReader reader)
     {
         var cellSize = reader.ReadSingle();
-        Vector2 min = new(reader.ReadSingle(), reader.ReadSingle()), max = new(reader.ReadSingle(), reader.ReadSingle());
+        Vector2 min = reader.ReadVector2(), max = reader.ReadVector2();
         var count = reader.ReadInt32();
         if (!float.IsFinite(min.X + min.Y + max.X + max.Y + cellSize) || !(cellSize > 0) || max.X < min.X || max.Y < min.Y)
             throw new InvalidDataException($"No grid: cells of {cellSize} from {min} to {max}");

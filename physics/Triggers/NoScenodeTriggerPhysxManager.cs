@@ -10,7 +10,8 @@ public sealed class NoScenodeTriggerPhysxManager : IPhysxManager, ITriggerProces
 
     sealed class EventAttach
     {
-        public Action<Collider>? Enter, Exit;
+        /// <summary>They take the other collider as an object or as a handle.</summary>
+        public Delegate? Enter, Exit;
     }
 
     ReusableCache<EventAttach> eventAttaches_ = new(Capacity);
@@ -23,10 +24,10 @@ public sealed class NoScenodeTriggerPhysxManager : IPhysxManager, ITriggerProces
     public void CleanUp() => eventAttaches_.Cleanup();
 
     /// <summary>Null takes the listener away.</summary>
-    public void RegisterTriggerEnter<T>(T sceneObject, Action<Collider>? listener) where T : IUserDataHolder, IRemoveCallbackSwitcher => Attach(sceneObject).Enter = listener;
+    public void RegisterTriggerEnter<T>(T sceneObject, Delegate? listener) where T : IUserDataHolder, IRemoveCallbackSwitcher => Attach(sceneObject).Enter = listener;
 
     /// <summary>Null takes the listener away.</summary>
-    public void RegisterTriggerExit<T>(T sceneObject, Action<Collider>? listener) where T : IUserDataHolder, IRemoveCallbackSwitcher => Attach(sceneObject).Exit = listener;
+    public void RegisterTriggerExit<T>(T sceneObject, Delegate? listener) where T : IUserDataHolder, IRemoveCallbackSwitcher => Attach(sceneObject).Exit = listener;
 
     public void ProcessTriggerEnter(PhysxScene scene, NonAlloc.Collider triggerCollider, NonAlloc.Collider otherCollider) =>
         Tell(Find(triggerCollider.GetUserData())?.Enter, scene, otherCollider);
@@ -57,12 +58,14 @@ public sealed class NoScenodeTriggerPhysxManager : IPhysxManager, ITriggerProces
         return attach;
     }
 
-    static void Tell(Action<Collider>? listener, PhysxScene scene, NonAlloc.Collider other)
+    static void Tell(Delegate? listener, PhysxScene scene, NonAlloc.Collider other)
     {
         try
         {
-            if (listener != null && scene.MakeCollider(other.Handle) is { } collider)
-                listener(collider);
+            if (listener is Action<NonAlloc.Collider> quick)
+                quick(other);
+            else if (listener is Action<Collider> usual && scene.MakeCollider(other.Handle) is { } collider)
+                usual(collider);
         }
         catch (Exception e)
         {

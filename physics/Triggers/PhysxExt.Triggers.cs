@@ -1,40 +1,36 @@
+using System.Runtime.CompilerServices;
 using DAraz;
 using ZPhysx.Easy;
 using ZPhysx.Velt;
 
 namespace ZPhysx;
 
+// For bodies, and for colliders that belong to none, as objects or as handles. A listener of null ends it.
 public static partial class PhysxExt
 {
-    static NoScenodeTriggerPhysxManager? Triggers => PhysxContext.GetManager<NoScenodeTriggerPhysxManager>();
+    [OverloadResolutionPriority(1)]
+    public static void ListenTriggerEnter<T>(T sceneObject, Action<Collider>? listener) where T : IUserDataHolder, IRemoveCallbackSwitcher => Listen(sceneObject, listener, true);
 
-    public static void ListenTriggerEnter(RigidBody body, Action<Collider>? listener) => Triggers?.RegisterTriggerEnter(body, listener);
-    public static void ListenTriggerExit(RigidBody body, Action<Collider>? listener) => Triggers?.RegisterTriggerExit(body, listener);
-    public static void ListenTriggerEnter(RigidBody body, ITriggerEnterListener listener) => ListenTriggerEnter(body, listener.OnZTriggerEnter);
-    public static void ListenTriggerExit(RigidBody body, ITriggerExitListener listener) => ListenTriggerExit(body, listener.OnZTriggerExit);
+    [OverloadResolutionPriority(1)]
+    public static void ListenTriggerExit<T>(T sceneObject, Action<Collider>? listener) where T : IUserDataHolder, IRemoveCallbackSwitcher => Listen(sceneObject, listener, false);
 
-    /// <summary>Only for colliders that belong to no body.</summary>
-    public static void ListenTriggerEnter(Collider collider, Action<Collider>? listener)
+    public static void ListenTriggerEnter<T>(T sceneObject, Action<NonAlloc.Collider>? listener) where T : IUserDataHolder, IRemoveCallbackSwitcher => Listen(sceneObject, listener, true);
+    public static void ListenTriggerExit<T>(T sceneObject, Action<NonAlloc.Collider>? listener) where T : IUserDataHolder, IRemoveCallbackSwitcher => Listen(sceneObject, listener, false);
+
+    public static void ListenTriggerEnter<T>(T sceneObject, ITriggerEnterListener listener) where T : IUserDataHolder, IRemoveCallbackSwitcher =>
+        ListenTriggerEnter(sceneObject, listener.OnZTriggerEnter);
+
+    public static void ListenTriggerExit<T>(T sceneObject, ITriggerExitListener listener) where T : IUserDataHolder, IRemoveCallbackSwitcher =>
+        ListenTriggerExit(sceneObject, listener.OnZTriggerExit);
+
+    static void Listen<T>(T sceneObject, Delegate? listener, bool isEnter) where T : IUserDataHolder, IRemoveCallbackSwitcher
     {
-        if (CanListen(collider))
-            Triggers?.RegisterTriggerEnter(collider, listener);
-    }
-
-    /// <summary>Only for colliders that belong to no body.</summary>
-    public static void ListenTriggerExit(Collider collider, Action<Collider>? listener)
-    {
-        if (CanListen(collider))
-            Triggers?.RegisterTriggerExit(collider, listener);
-    }
-
-    public static void ListenTriggerEnter(Collider collider, ITriggerEnterListener listener) => ListenTriggerEnter(collider, listener.OnZTriggerEnter);
-    public static void ListenTriggerExit(Collider collider, ITriggerExitListener listener) => ListenTriggerExit(collider, listener.OnZTriggerExit);
-
-    static bool CanListen(Collider collider)
-    {
-        if (collider.GetValueCollider().GetRigidActor().IsStatic)
-            return true;
-        ZDebug.LogError("collider on rigidbody cannot be trigger listener, please register on rigidbody");
-        return false;
+        NonAlloc.Collider? collider = sceneObject switch { Collider known => known.GetValueCollider(), NonAlloc.Collider handle => handle, _ => null };
+        if (collider?.GetRigidActor().IsStatic == false)
+            ZDebug.LogError("collider on rigidbody cannot be trigger listener, please register on rigidbody");
+        else if (isEnter)
+            PhysxContext.GetManager<NoScenodeTriggerPhysxManager>()?.RegisterTriggerEnter(sceneObject, listener);
+        else
+            PhysxContext.GetManager<NoScenodeTriggerPhysxManager>()?.RegisterTriggerExit(sceneObject, listener);
     }
 }

@@ -104,13 +104,17 @@ public sealed class SceneObjectTests : IDisposable
         Assert.Equal(1, listener.Gone);
 
         // Without an object behind it.
-        var heard = 0;
+        var (heard, gone) = (0, default(ZPhysx.NonAlloc.Collider));
         var lonely = PhysxContext.GetOrCreateDefaultRigidStatic().AddSphereCollider(1, new(50, 20, 0), ZLayerUtils.LAYER_LOGICTRIGGER, ZLayerUtils.LAYER_LOGICTRIGGER, true)!;
         PhysxExt.ListenTriggerEnter(lonely, _ => heard++);
-        var visitor = PhysxExt.CreateRigidBody(PhysxContext.DefaultScene!, new(50, 20, 0), Quaternion.Identity, true);
-        visitor.AddSphereCollider(1, default, ZLayerUtils.LAYER_PLAYER, ZLayerUtils.LAYER_PLAYER, false);
+        PhysxExt.ListenTriggerExit(lonely.GetValueCollider(), (ZPhysx.NonAlloc.Collider other) => gone = other);
+        var visitor = PhysxExt.CreateRigidBody(PhysxContext.DefaultScene!, new(50, 20, 0), Quaternion.Identity, true)!;
+        var ball = visitor.AddSphereCollider(1, default, ZLayerUtils.LAYER_PLAYER, ZLayerUtils.LAYER_PLAYER, false)!;
         game.SimpleUpdate(0.02f);
-        Assert.Equal(1, heard);
+        Assert.Equal((1, default), (heard, gone));
+        visitor.Position = new(60, 20, 0);
+        game.SimpleUpdate(0.02f);
+        Assert.Equal((1, ball.GetValueCollider()), (heard, gone));
     }
 
     [Fact]
