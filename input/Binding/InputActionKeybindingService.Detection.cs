@@ -33,7 +33,7 @@ partial class InputActionKeybindingService
             if (mouse.GetButtonDown((int)element))
                 return Of(element);
         var way = mouse.GetMouseScreenPosDelta();
-        return MathF.Abs(mouse.GetAxis((int)MouseElement.ScrollWheel)) > WheelThreshold ? Of(MouseElement.ScrollWheel)
+        return MathF.Abs(mouse.GetScrollWheel().Y) > WheelThreshold ? Of(MouseElement.ScrollWheel)
             : !InputListeningOptions.IgnoreMouseXAxis && MathF.Abs(way.X) > InputListeningOptions.MouseAxisSensitivity ? Of(MouseElement.MouseHorizontal)
             : !InputListeningOptions.IgnoreMouseYAxis && MathF.Abs(way.Y) > InputListeningOptions.MouseAxisSensitivity ? Of(MouseElement.MouseVertical)
             : DetectedInputData.Empty;

@@ -28,7 +28,12 @@ public sealed class InputixMouseDevice : IInputDevice
     public bool GetButtonDown(int elementId) => IsReading && Find(elementId) is { } element && Mouse.GetButtonDown(element);
     public bool GetButtonUp(int elementId) => IsReading && Find(elementId) is { } element && Mouse.GetButtonUp(element);
     public float GetAxis(int elementId) => IsReading && Find(elementId) is { } element ? Mouse.GetAxis(element) : 0;
+    public Vector2 GetMousePosition() => IsReading ? Mouse.ScreenPosition : default;
     public Vector2 GetMouseScreenPosDelta() => IsReading ? Mouse.ScreenPositionDelta : default;
+
+    /// <summary>To the side, and up.</summary>
+    public Vector2 GetScrollWheel() => new(GetAxis((int)MouseElement.ScrollWheelHorizontal), GetAxis((int)MouseElement.ScrollWheel));
+
     public bool HasAnyInput() => IsReading && Mouse.AnyButton();
     public bool IsLastActiveController() => IsReading && InputixDevices.LastActive is Mouse;
 

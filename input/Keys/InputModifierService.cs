@@ -10,6 +10,9 @@ public sealed class InputModifierService(InputConfigService inputConfigService)
 
     static readonly InputKey keyboardModifier = new(EInputDeviceType.Keyboard, KeyboardModifierKey);
 
+    static readonly Dictionary<GamepadElement, GamePadModifier> GamepadElementMapModifier =
+        Enum.GetValues<GamePadModifier>().Where(modifier => modifier != GamePadModifier.None).ToDictionary(InputBindableElements.GamepadModifierConvertToElement);
+
     public bool SetGamepadModifierSlot(int slotId, GamePadModifier gamepadElement) => inputConfigService.SetModifierSlot(slotId, gamepadElement);
 
     public void ResetAllGamepadModifiers() => inputConfigService.RestGamepadModifier();
@@ -28,13 +31,18 @@ public sealed class InputModifierService(InputConfigService inputConfigService)
         _ => 0,
     };
 
-    public bool IsModifierKey(EInputDeviceType deviceType, int elementId)
+    /// <summary>One of the slots holds it.</summary>
+    public bool IsGamepadModifier(GamePadModifier gamePadModifier) => inputConfigService.ConfigData?.GamepadModifiers?.ModiferSlots?.Contains(gamePadModifier) == true;
+
+    /// <inheritdoc cref="IsGamepadModifier(GamePadModifier)"/>
+    public bool IsGamepadModifier(GamepadElement gamePadModifier) => GamepadElementMapModifier.TryGetValue(gamePadModifier, out var modifier) && IsGamepadModifier(modifier);
+
+    public bool IsModifierKey(EInputDeviceType deviceType, int elementId) => deviceType switch
     {
-        foreach (var modifier in GetAllModifiers())
-            if (modifier == new InputKey(deviceType, elementId))
-                return true;
-        return false;
-    }
+        EInputDeviceType.Joystick => IsGamepadModifier((GamepadElement)elementId),
+        EInputDeviceType.Keyboard => elementId == KeyboardModifierKey,
+        _ => false,
+    };
 
     public List<InputKey> GetAllModifiers()
     {

@@ -40,6 +40,10 @@ public sealed class InputPollingService(InputDeviceService inputDeviceService) :
             AddMonitored(EInputDeviceType.Joystick, (int)element, InputType.Axis);
         foreach (var element in InputBindableElements.Gamepad2DAxisElements)
             AddMonitored(EInputDeviceType.Joystick, (int)element, InputType.Vector2);
+        // What is held already is told in the first frame.
+        monitoredKeys_.ForEach(static key => key.State = false);
+        monitoredAxes_.ForEach(static axis => axis.State = 0);
+        monitoredVector2s_.ForEach(static stick => stick.State = default);
     }
 
     public void UnInit()
@@ -74,47 +78,67 @@ public sealed class InputPollingService(InputDeviceService inputDeviceService) :
     public IEnumerable<InputKey> GetMonitoredKeys() => monitoredKeys_.Select(watched => watched.Key);
     public List<InputKey> GetPressedKeys() => [.. monitoredKeys_.Where(watched => watched.State).Select(watched => watched.Key)];
 
-    /// <summary>Tells of a change at once, not in the next frame.</summary>
+    /// <summary>Tells of a change at once, not in the next frame. A held one that nobody watches is watched from then on.</summary>
     public void RefreshKeyState(InputKey key)
     {
-        if (Find(monitoredKeys_, key) is { } watched)
+        var watched = Find(monitoredKeys_, key);
+        if (watched == null && IsDown(key))
+            monitoredKeys_.Add(watched = new(key));
+        if (watched != null)
             Refresh(watched, Time.Now);
     }
 
+    // What is held when it is added is not told, only its end.
+    public void AddMonitoredKey(InputKey key) => Add(monitoredKeys_, key, IsKeyPressed);
+    public void AddMonitoredAxis(InputKey axisKey) => Add(monitoredAxes_, axisKey, GetAxisValue);
+    public void AddMonitoredVector2(InputKey vector2Key) => Add(monitoredVector2s_, vector2Key, GetVector2Value);
+    public void RemoveMonitoredKey(InputKey key) => Remove(monitoredKeys_, key);
+    public void RemoveMonitoredAxis(InputKey axisKey) => Remove(monitoredAxes_, axisKey);
+    public void RemoveMonitoredVector2(InputKey vector2Key) => Remove(monitoredVector2s_, vector2Key);
+
     public void AddMonitored(EInputDeviceType deviceType, int elementId, InputType kind)
     {
+        var key = new InputKey(deviceType, elementId);
         switch (kind)
         {
-            case InputType.Button: Add(monitoredKeys_); break;
-            case InputType.Axis: Add(monitoredAxes_); break;
-            case InputType.Vector2: Add(monitoredVector2s_); break;
+            case InputType.Button: AddMonitoredKey(key); break;
+            case InputType.Axis: AddMonitoredAxis(key); break;
+            case InputType.Vector2: AddMonitoredVector2(key); break;
         }
+    }
 
-        void Add<T>(List<Watched<T>> monitored)
-        {
-            var key = new InputKey(deviceType, elementId);
-            if (!monitored.Exists(known => known.Key == key))
-                monitored.Add(new(key));
-        }
+    public void AddMonitored(EInputDeviceType deviceType, IEnumerable<int>? elementIds, InputType kind) => AddMonitoredByKindResolver(deviceType, elementIds, _ => kind);
+
+    public void AddMonitoredByKindResolver(EInputDeviceType deviceType, IEnumerable<int>? elementIds, Func<int, InputType>? kindOf)
+    {
+        if (kindOf != null)
+            foreach (var id in elementIds ?? [])
+                AddMonitored(deviceType, id, kindOf(id));
     }
 
     public void RemoveMonitored(EInputDeviceType deviceType, int elementId, InputType kind)
     {
+        var key = new InputKey(deviceType, elementId);
         switch (kind)
         {
-            case InputType.Button: Remove(monitoredKeys_); break;
-            case InputType.Axis: Remove(monitoredAxes_); break;
-            case InputType.Vector2: Remove(monitoredVector2s_); break;
+            case InputType.Button: RemoveMonitoredKey(key); break;
+            case InputType.Axis: RemoveMonitoredAxis(key); break;
+            case InputType.Vector2: RemoveMonitoredVector2(key); break;
         }
+    }
 
-        void Remove<T>(List<Watched<T>> monitored) => monitored.RemoveAll(known => known.Key == new InputKey(deviceType, elementId));
+    public void RemoveMonitored(EInputDeviceType deviceType, IEnumerable<int>? elementIds, InputType kind)
+    {
+        foreach (var id in elementIds ?? [])
+            RemoveMonitored(deviceType, id, kind);
     }
 
     public void Update(float deltaTime)
     {
         var now = Time.Now;
-        foreach (var key in monitoredKeys_)
-            Refresh(key, now);
+        // Who hears of one key may ask for another.
+        for (var i = 0; i < monitoredKeys_.Count; i++)
+            Refresh(monitoredKeys_[i], now);
         foreach (var axis in monitoredAxes_)
         {
             var value = AxisOf(axis.Key);
@@ -134,6 +158,14 @@ public sealed class InputPollingService(InputDeviceService inputDeviceService) :
             Tell(axisListeners_, "vector2 changed", (stick.Key, value, previous, now), static (listener, change) => listener.OnVector2Changed(change.Key, change.value, change.previous, change.now));
         }
     }
+
+    static void Add<T>(List<Watched<T>> monitored, InputKey key, Func<InputKey, T> read)
+    {
+        if (Find(monitored, key) == null)
+            monitored.Add(new(key) { State = read(key) });
+    }
+
+    static void Remove<T>(List<Watched<T>> monitored, InputKey key) => monitored.RemoveAll(known => known.Key == key);
 
     void Refresh(Watched<bool> key, float now)
     {

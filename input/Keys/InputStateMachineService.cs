@@ -56,16 +56,24 @@ public sealed class InputStateMachineService(InputModifierService inputModifierS
     /// <summary>The one that exists already, or a new one.</summary>
     public InputKeyStateMachine RegisterInputStateMachine(int schemeId, EInputDeviceType deviceType, int primaryElementId, int modifierElementId)
     {
+        if (GetInputKeyStateMachine(schemeId, deviceType, primaryElementId, modifierElementId) is { } known)
+            return known;
         var key = new InputKey(deviceType, primaryElementId);
         if (!inputStateMachines_.TryGetValue(key, out var machines))
             inputStateMachines_.Add(key, machines = []);
-        foreach (var known in machines)
-            if (known.SchemeId == schemeId && known.ModifierElementId == modifierElementId)
-                return known;
         var machine = new InputKeyStateMachine(schemeId, key, modifierElementId);
         machines.Add(machine);
         return machine;
     }
+
+    public void UnregisterInputStateMachine(int schemeId, EInputDeviceType deviceType, int primaryElementId, int modifierElementId)
+    {
+        if (GetInputKeyStateMachine(schemeId, deviceType, primaryElementId, modifierElementId) is { } machine)
+            inputStateMachines_[machine.Key].Remove(machine);
+    }
+
+    public InputKeyStateMachine? GetInputKeyStateMachine(int schemeId, EInputDeviceType deviceType, int primaryElementId, int modifierElementId) =>
+        inputStateMachines_.GetValueOrDefault(new(deviceType, primaryElementId))?.Find(machine => machine.SchemeId == schemeId && machine.ModifierElementId == modifierElementId);
 
     public void ClearAllInputStateMachines()
     {

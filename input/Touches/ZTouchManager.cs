@@ -23,8 +23,7 @@ public sealed class ZTouchManager : ZSingleton<ZTouchManager>, ILifecycle, IUpda
     public void Init()
     {
         ZInputManager.Instance.AddInputDevice(TouchController);
-        foreach (var id in CustomPadRegistry.AllIds)
-            ZInputManager.Instance.InputPollingService.AddMonitored(EInputDeviceType.CustomDevice, id, CustomPadRegistry.GetKind(id));
+        ZInputManager.Instance.InputPollingService.AddMonitoredByKindResolver(EInputDeviceType.CustomDevice, CustomPadRegistry.AllIds, CustomPadRegistry.GetKind);
     }
 
     public void UnInit()

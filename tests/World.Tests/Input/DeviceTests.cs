@@ -40,6 +40,42 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Fact]
+    public void Of_a_key_that_is_held_when_somebody_asks_for_it_only_the_end_is_told()
+    {
+        var (polling, ear) = (Desk.Manager.InputPollingService, new Ear());
+        polling.AddKeyListener(ear);
+        Press(true);
+        polling.AddMonitoredKey(Of(KeyCode.Insert));
+        polling.RefreshKeyState(Of(KeyCode.Home));   // but this one says that it wants to hear at once
+        Assert.Equal("Home", string.Join(' ', ear.Heard));
+        Press(false);
+        Assert.Equal("Home -Insert -Home", string.Join(' ', ear.Heard));
+        polling.RemoveMonitored(EInputDeviceType.Keyboard, [(int)KeyCode.Insert, (int)KeyCode.Home], InputType.Button);
+        Press(true);
+        Assert.Equal(3, ear.Heard.Count);
+        polling.RemoveKeyListener(ear);
+        Press(false);
+
+        void Press(bool isDown)
+        {
+            Desk.Key(KeyCode.Insert, isDown);
+            Desk.Key(KeyCode.Home, isDown);
+            desk.Frame();
+        }
+
+        static InputKey Of(KeyCode key) => new(EInputDeviceType.Keyboard, (int)key);
+    }
+
+    sealed class Ear : IInputKeyListener
+    {
+        public List<string> Heard { get; } = [];
+
+        public void OnKeyDown(InputKey key, float currentTime) => Heard.Add($"{(KeyCode)key.ElementId}");
+
+        public void OnKeyUp(InputKey key, float currentTime) => Heard.Add($"-{(KeyCode)key.ElementId}");
+    }
+
+    [Fact]
     public void Whoever_subscribed_twice_can_take_both_back_at_once()
     {
         var (calls, jump) = (0, Desk.Manager.InputActionService.GetAction(InputActionIds.Jump)!);

@@ -131,6 +131,18 @@ public sealed class PlayerInputTests : IDisposable
         Assert.Contains(true, desk.HeardOf(InputJump));
     }
 
+    [Fact]
+    public void A_key_that_is_taken_from_a_scheme_does_nothing_there()
+    {
+        var (keys, space) = (Desk.Manager.InputStateMachineService, (int)KeyCode.Space);
+        Assert.NotNull(keys.GetInputKeyStateMachine(InputControlSchemeIds.Play, EInputDeviceType.Keyboard, space, 0));
+        keys.UnregisterInputStateMachine(InputControlSchemeIds.Play, EInputDeviceType.Keyboard, space, 0);
+        Assert.Null(keys.GetInputKeyStateMachine(InputControlSchemeIds.Play, EInputDeviceType.Keyboard, space, 0));
+        Desk.Key(KeyCode.Space, true);
+        desk.Pass(0.1f);
+        Assert.Empty(desk.HeardOf(InputJump));
+    }
+
     sealed class Without(InputKey key) : IInputFilter
     {
         public int Priority => 0;
