@@ -1,3 +1,4 @@
+using Orvex.ZGame;
 using VeltEngine.Motween;
 
 namespace Orvex.ZUi;
@@ -8,35 +9,55 @@ public sealed class ZMotweenProvider : VeltBehaviour, IWidget
     public const string DEFAULT_NAME = "ZMotweenProvider";
     public const string SHORT_NAME = "MotweenProvider";
 
-    [SerializeField] int loops_;
-    [SerializeField] LoopKind loopType_;
-    [SerializeField] float timeScale_ = 1;
-    [SerializeField] float duration_ = 1;
-    [SerializeField] float delay_;
-    [SerializeField] bool relative_;
+    /// <summary>Only says what it is meant for: its container decides when it plays.</summary>
+    public MotweenAnimType MotweenAnimType = MotweenAnimType.Open;
+
+    [field: SerializeField] public int Loops { get; private set; }
+    [field: SerializeField] public LoopKind LoopType { get; private set; }
+    [field: SerializeField] public float TimeScale { get; private set; } = 1;
+    [field: SerializeField] public float Duration { get; private set; } = 1;
+    [field: SerializeField] public float Delay { get; private set; }
+    [field: SerializeField] public bool Relative { get; private set; }
+
+    /// <summary>Stored only: all tweens go by the game's time.</summary>
+    [field: SerializeField] public bool IgnoreVeltTimeScale { get; private set; }
 
     // Each property counts only with its switch.
-    [SerializeField] bool useMoveData_, useXMoveData_, useYMoveData_, useZMoveData_;
-    [SerializeField] bool usedRot_, useXRotData_, useYRotData_, useZRotData_;
-    [SerializeField] bool useScaleData_, useXScaleData_, useYScaleData_, useZScaleData_;
-    [SerializeField] bool useColorData_, useCanvasGroupData_;
-    [SerializeField] ZTweenMoveData? moveData_;
-    [SerializeField] ZTweenXMoveData? xMoveData_;
-    [SerializeField] ZTweenYMoveData? yMoveData_;
-    [SerializeField] ZTweenZMoveData? zMoveData_;
-    [SerializeField] ZTweenRotData? rotData_;
-    [SerializeField] ZTweenXRotData? xRotData_;
-    [SerializeField] ZTweenYRotData? yRotData_;
-    [SerializeField] ZTweenZRotData? zRotData_;
-    [SerializeField] ZTweenScaleData? scaleData_;
-    [SerializeField] ZTweenXScaleData? xScaleData_;
-    [SerializeField] ZTweenYScaleData? yScaleData_;
-    [SerializeField] ZTweenZScaleData? zScaleData_;
-    [SerializeField] ZTweenColorData? colorData_;
-    [SerializeField] ZTweenCanvasGroupData? canvasGroupData_;
+    [field: SerializeField] public bool UseMoveData { get; private set; }
+    [field: SerializeField] public ZTweenMoveData? MoveData { get; private set; }
+    [field: SerializeField] public bool UseXMoveData { get; private set; }
+    [field: SerializeField] public ZTweenXMoveData? XMoveData { get; private set; }
+    [field: SerializeField] public bool UseYMoveData { get; private set; }
+    [field: SerializeField] public ZTweenYMoveData? YMoveData { get; private set; }
+    [field: SerializeField] public bool UseZMoveData { get; private set; }
+    [field: SerializeField] public ZTweenZMoveData? ZMoveData { get; private set; }
+    [field: SerializeField] public bool UsedRot { get; private set; }
+    [field: SerializeField] public ZTweenRotData? RotData { get; private set; }
+    [field: SerializeField] public bool UseXRotData { get; private set; }
+    [field: SerializeField] public ZTweenXRotData? XRotData { get; private set; }
+    [field: SerializeField] public bool UseYRotData { get; private set; }
+    [field: SerializeField] public ZTweenYRotData? YRotData { get; private set; }
+    [field: SerializeField] public bool UseZRotData { get; private set; }
+    [field: SerializeField] public ZTweenZRotData? ZRotData { get; private set; }
+    public bool UsedScale => useScaleData_;
+    [field: SerializeField] public ZTweenScaleData? ScaleData { get; private set; }
+    [field: SerializeField] public bool UseXScaleData { get; private set; }
+    [field: SerializeField] public ZTweenXScaleData? XScaleData { get; private set; }
+    [field: SerializeField] public bool UseYScaleData { get; private set; }
+    [field: SerializeField] public ZTweenYScaleData? YScaleData { get; private set; }
+    [field: SerializeField] public bool UseZScaleData { get; private set; }
+    [field: SerializeField] public ZTweenZScaleData? ZScaleData { get; private set; }
+    [field: SerializeField] public bool UseColorData { get; private set; }
+    public ZTweenColorData? ZColorData => colorData_;
+    [field: SerializeField] public bool UseCanvasGroupData { get; private set; }
+    public ZTweenCanvasGroupData? ZCanvasGroupData => canvasGroupData_;
 
     /// <summary>Moves this one's object in place of the own.</summary>
-    [SerializeField] CanvasGroup? unit_;
+    [field: SerializeField] public CanvasGroup? Unit { get; private set; }
+
+    [SerializeField] bool useScaleData_;
+    [SerializeField] ZTweenColorData? colorData_;
+    [SerializeField] ZTweenCanvasGroupData? canvasGroupData_;
 
     readonly SavedSet tweens = new();
     bool initDirty_;
@@ -47,19 +68,21 @@ public sealed class ZMotweenProvider : VeltBehaviour, IWidget
     /// <summary>Empty while the part is put away.</summary>
     public TweenSet Tweens => tweens;
 
-    Scenode Moved => unit_ ? unit_!.Scenode : Scenode;
+    public ZVeltEvent OnComplected => tweens.OnComplected;
+
+    Scenode Moved => Unit ? Unit!.Scenode : Scenode;
 
     public void Init()
     {
         if (initDirty_)
             return;
         initDirty_ = true;
-        var timing = new TweenTiming(duration_, timeScale_, delay_, loops_, loopType_, relative_);
+        var timing = new TweenTiming(Duration, TimeScale, Delay, Loops, LoopType, Relative);
         foreach (var (isUsed, data) in (ReadOnlySpan<(bool, ZTweenDataBase?)>)
-            [(useMoveData_, moveData_), (useXMoveData_, xMoveData_), (useYMoveData_, yMoveData_), (useZMoveData_, zMoveData_),
-             (usedRot_, rotData_), (useXRotData_, xRotData_), (useYRotData_, yRotData_), (useZRotData_, zRotData_),
-             (useScaleData_, scaleData_), (useXScaleData_, xScaleData_), (useYScaleData_, yScaleData_), (useZScaleData_, zScaleData_),
-             (useColorData_, colorData_), (useCanvasGroupData_, canvasGroupData_)])
+            [(UseMoveData, MoveData), (UseXMoveData, XMoveData), (UseYMoveData, YMoveData), (UseZMoveData, ZMoveData),
+             (UsedRot, RotData), (UseXRotData, XRotData), (UseYRotData, YRotData), (UseZRotData, ZRotData),
+             (useScaleData_, ScaleData), (UseXScaleData, XScaleData), (UseYScaleData, YScaleData), (UseZScaleData, ZScaleData),
+             (UseColorData, colorData_), (UseCanvasGroupData, canvasGroupData_)])
             if (isUsed && data != null)
                 tweens.Add(data, Moved, timing);
     }

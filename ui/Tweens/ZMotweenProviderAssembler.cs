@@ -19,6 +19,8 @@ public sealed class ZMotweenProviderAssembler : VeltBehaviour
 
     public ZMotweenProviderConfig? ProviderConfig { get; private set; }
 
+    public ZMotweenProviderConfig? GetProviderConfig() => ProviderConfig;
+
     public void Init()
     {
         if (string.IsNullOrEmpty(Name) || ProviderDatas.Count > 0 || ZDensepack.Deserialize<ZMotweenProviderConfig>(ReadPath + Name + ".bytes") is not { } config)

@@ -12,6 +12,12 @@ public sealed class ZMotweenProviderContainer : VeltBehaviour, IWidget
     /// <summary>Goes back to the start when the view is put away.</summary>
     public bool rewindOnClear;
 
+    /// <summary>For scripts of views to keep; nothing here plays by them.</summary>
+    public Dictionary<MotweenAnimType, List<CanvasGroup>> ShowMotweenTypeGroup = [];
+
+    /// <inheritdoc cref="ShowMotweenTypeGroup"/>
+    public bool playOnInit, playBackwardsOnInit;
+
     /// <summary>Plays the opening, or the closing, whenever the object is switched on, or off.</summary>
     public bool playAutomaticAnimOpen, playAutomaticAnimClose;
 
