@@ -4,7 +4,7 @@ uniform vec4 _FlareData1;  // where the light is, radius that has to be free, di
 uniform vec4 _FlareData2;  // size, width to height of the picture
 uniform vec4 _FlareData3;  // shape, corners, how round they are, inside out
 uniform vec4 _FlareData4;  // where the edge begins, how softly it ends, in all colours, transparent is dark
-uniform vec4 _FlareData5;  // also while the light is beside the picture, places to look at around it
+uniform vec4 _FlareData5;  // also while the light is beside the picture, places to look at around it, and how many have to be free
 
 #ifdef VELT_VERTEX
 uniform sampler2D _CameraDepthTexture;
@@ -22,7 +22,7 @@ float freeShare() {
     float depth = textureLod(_CameraDepthTexture, uv, 0).r, there = 1 / (depth * _ZBufferParams.z + _ZBufferParams.w);
     seen += isBeside(uv) ? _FlareData5.x : float(there > _FlareData1.w || depth >= 1);
   }
-  return seen / _FlareData5.y;
+  return min(seen / _FlareData5.w, 1);
 }
 
 void placeFlare(out vec2 at, out vec4 tint) {

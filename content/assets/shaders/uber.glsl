@@ -14,6 +14,7 @@ uniform vec4 _ArtFilterSwitchParams;     // split colours, shimmering air, lens,
 uniform vec4 _ArtFilterSwitchParams_02;  // grain, picture over the screen, dark edges
 uniform vec4 _RGBSplitParms;
 uniform vec4 _Distortion_Params1, _Distortion_Params2;
+uniform float _Enable_Edge;
 uniform vec4 _ColorAdjustment_Params1, _ColorAdjustment_Params2;
 uniform vec4 _VignetteTypeParms, _Vignette_Params1, _Vignette_Params2;
 uniform vec4 _FilmGrain_Params1, _FilmGrain_Params2;
@@ -218,6 +219,9 @@ vec3 finished(vec2 uv) {
     c = mix(c, plain * mix(vec3(1), edge.rgb, edge.a), _TopMultiWeight);
 #endif
 #ifdef KW_ARTFILTER
+  // Beyond its edge the picture is dark, or goes on as it ended.
+  if (_ArtFilterSwitchParams.z > 0 && at != clamp(at, 0, 1))
+    c *= 1 - _Enable_Edge;
   c = max(fromCones * (toCones * c * _WhiteBalance.rgb), 0);
   if (_ArtFilterSwitchParams.w > 0)
     c = adjusted(c);

@@ -39,6 +39,8 @@ public sealed class LensFlareElement
 
     /// <summary>How softly the edge ends, and where it begins.</summary>
     public float fallOff = 1, edgeOffset = 0.1f;
+    /// <summary>Moves the place from which on it is whole: outwards, or inwards below 0.</summary>
+    public float gradientOffset;
     public int sideCount = 6;
     public float sdfRoundness;
     public bool inverseSDF;

@@ -12,6 +12,8 @@ public sealed class LensFlareSource : VeltBehaviour
     public float occlusionRadius = 0.02f;
     /// <summary>In how many places that is looked at.</summary>
     public int sampleCount = 16;
+    /// <summary>So many free ones are enough for all of the light; 0 for all.</summary>
+    public int attenuationSampleCount;
     /// <summary>Also while the light is beside the picture.</summary>
     public bool allowOffScreen;
     /// <summary>Weaker for who stands beside its cone of light.</summary>

@@ -119,7 +119,8 @@ public sealed class ZLensFlareRenderPass : ZScriptableRendererPassSingleton<ZLen
         var share = source.attenuationByLightShape ? GetLensFlareLightAttenuation(source.Lamp ?? sun.Light, way.Normalized) : 1;
         var screen = new Vector2(seen.X * 2 - 1, seen.Y * 2 - 1);
         cmd.SetGlobalVector(hidden, new Vector4(screen.X, screen.Y, source.useOcclusion ? source.occlusionRadius : 0, seen.Z));
-        cmd.SetGlobalVector(beside, new Vector4(source.allowOffScreen ? 1 : 0, Math.Max(source.sampleCount, 1)));
+        var samples = Math.Max(source.sampleCount, 1);
+        cmd.SetGlobalVector(beside, new Vector4(source.allowOffScreen ? 1 : 0, samples, 0, source.attenuationSampleCount > 0 ? Math.Min(source.attenuationSampleCount, samples) : samples));
         var time = source.OwnTime ?? (FarshoreEnvInterface.instance is { } environment ? environment.GetCurWeatherTime24() / 24 : 0.5f);
         foreach (var element in flare.elements)
             if (element.visible && (element.type != LensFlareShape.Image || element.texture is not null))
@@ -179,7 +180,7 @@ public sealed class ZLensFlareRenderPass : ZScriptableRendererPassSingleton<ZLen
         cmd.SetGlobalVector(place, new Vector4(at.X, at.Y, cosine, sine));
         cmd.SetGlobalVector(sizeAt, new Vector4(size.X / aspect, size.Y, aspect, 0));
         cmd.SetGlobalVector(shape, new Vector4((int)e.type, e.sideCount, e.sdfRoundness, e.inverseSDF ? 1 : 0));
-        cmd.SetGlobalVector(edge, new Vector4(Mathf.Clamp01(e.edgeOffset), MathF.Exp(4 * (1 - Mathf.Clamp01(e.fallOff))), e.rainbow ? 1 : 0, e.alphaToColor ? 1 : 0));
+        cmd.SetGlobalVector(edge, new Vector4(Mathf.Clamp01(e.edgeOffset) - e.gradientOffset, MathF.Exp(4 * (1 - Mathf.Clamp01(e.fallOff))), e.rainbow ? 1 : 0, e.alphaToColor ? 1 : 0));
         cmd.SetGlobalVector(flareColor, color);
         if (e.texture is not null)
             cmd.SetGlobalTexture(flareTex, e.texture);

@@ -31,6 +31,14 @@ public class FlareTests
         Wait(1);
         var there = Brightness();
         Assert.True(there > coming + 2 && coming > plain, $"{plain}, {coming}, {there}");
+
+        // Houses and ground hide most of what is round it, but a single free place can be enough.
+        (source.useOcclusion, source.occlusionRadius) = (true, 0.8f);
+        Wait(0.1f);
+        var hidden = Brightness();
+        source.attenuationSampleCount = 1;
+        Wait(0.1f);
+        Assert.True(hidden < there - 1 && Math.Abs(Brightness() - there) < 1, $"{there}, {hidden}, {Brightness()}");
         Assert.Empty(village.Log);
     });
 
@@ -61,6 +69,27 @@ public class FlareTests
         {
             int width = FrameTarget.Texture.Width, start = FrameTarget.Texture.Height / 2 * width + (int)(across * width);
             return Enumerable.Range(start - 10, 20).Average(i => after[i].G - before[i].G);
+        }
+    });
+
+    [Fact]
+    public void Beyond_the_edge_of_a_picture_it_is_dark_or_the_edge_goes_on() => GpuThread.Run(() =>
+    {
+        using var village = new Village();
+        var volume = new Scenode("moment").AddComponent<Volume>();
+        volume.Profile = new VolumeProfile();
+        var lens = volume.Profile.Add<ZLensDistortionVolume>();
+        lens.intensity.Override(0.01f);
+        lens.scale.Override(0.5f);
+        Assert.InRange(Corner(0), 40, 255);
+        Assert.InRange(Corner(1), 0, 1);
+        Assert.Empty(village.Log);
+
+        byte Corner(float edge)
+        {
+            lens.enableEdge.Override(edge);
+            village.ShowAt(12);
+            return Village.Pixels()[0].G;
         }
     });
 
