@@ -44,5 +44,8 @@ public sealed class ExtraBindingActor : ExtraBindingItem
 
     public AnimatorCullingMode AnimatorCullingMode;
 
+    /// <summary>Somebody stands at his place.</summary>
+    public bool IsModelExist() => Holder && Holder!.ChildCount > 0;
+
     public override string ToString() => $"ActorType:{ActorType}, ModelId:{ModelId}, EntId:{EntId}, IndexId:{IndexId}";
 }

@@ -4,6 +4,7 @@ using Halvor;
 using Orvex.Utility;
 using Orvex.Utility.Quality;
 using Orvex.ZGame.Pure;
+using ZPhysx.Easy;
 using Zproto;
 
 namespace Orvex.ZGame;
@@ -92,6 +93,21 @@ public abstract partial class ModelGoCompBase : ZModelComp, IBindBoneTransformTa
             ModelScenode?.SetLayer(value, Model.Host != null && HasPhysics);
             if (Model.Host is { } host)
                 ZColliderMgr.Instance.SyncPhysxLayer(host, value);
+        }
+    }
+
+    /// <summary>Of figures and creatures that are hit as a whole; null for all others.</summary>
+    public Collider? Collider =>
+        Model.ModelType is EModelType.EHuman or EModelType.EGeneric && ZColliderMgr.Instance.TryGetCollider(Model.Host, out var collider) ? collider : null;
+
+    /// <summary>Seen from the body.</summary>
+    public Vector3 ColliderCenter
+    {
+        get => Collider is { } collider ? ZColliderMgr.Instance.GetColliderNodeCenter(collider) : default;
+        set
+        {
+            if (Collider is { } collider)
+                ZColliderMgr.Instance.SetColliderNodeCenter(collider, value);
         }
     }
 

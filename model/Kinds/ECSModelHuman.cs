@@ -79,8 +79,6 @@ public sealed partial class ECSModelHuman : ECSModel<ECSModelHuman>
         RegAttrWatcher<ModelPinchAttrWatcher>();
         RegAttrWatcher<ModelHeadPinchAttrWatcher>();
         RegAttrWatcher<ModelEyeFollowWatcher>();
-        RegAttrWatcher<ModelEyeHighFollowWatcher>();
-        RegAttrWatcher<ModelEyeSizeWatcher>();
         RegAttrWatcher<ModelMatSwitchAttrWatcher>();
         RegAttrWatcher<ModelCharacterGhostWatcher>();
         RegAttrWatcher<AnimTakeWeaponAttrWatcher>();
@@ -95,8 +93,10 @@ public sealed partial class ECSModelHuman : ECSModel<ECSModelHuman>
         RegAttrWatcher<WeaponEffectAttrWatcher>();
         RegAttrWatcher<ModelInWaterWatcher>();
         RegAttrWatcher<ModelRaiseHeightAttrWatcher>();
+        RegAttrWatcher<ModelEyeHighFollowWatcher>();
         RegAttrWatcher<DisplayWeaponAttrWatcher>();
         RegAttrWatcher<GhostWatcher>();
+        RegAttrWatcher<ModelEyeSizeWatcher>();
         RegAttrWatcher<ModelSampleShadowAttrWatcher>();
         RegAttrWatcher<ModelAbnormalTypeAttrWatcher>();
     }

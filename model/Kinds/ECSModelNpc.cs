@@ -59,10 +59,10 @@ public sealed partial class ECSModelNpc : ECSModel<ECSModelNpc>
         RegAttrWatcher<AnimIKTypeAttrWatcher>();
         RegAttrWatcher<ModelStencilAttrWatcher>();
         RegAttrWatcher<ModelEyeFollowWatcher>();
-        RegAttrWatcher<ModelEyeHighFollowWatcher>();
         RegAttrWatcher<AnimStateOverrideAttrWatcher>();
         RegAttrWatcher<WeaponMountInfoAttrWatcher>();
         RegAttrWatcher<ModelFixedLightAttrWatcher>();
+        RegAttrWatcher<ModelEyeHighFollowWatcher>();
         RegAttrWatcher<DarkShadowAttrWatcher>();
     }
 

@@ -63,11 +63,11 @@ public sealed partial class ECSModelWpNpc : ECSModel<ECSModelWpNpc>
         RegAttrWatcher<ModelPinchAttrWatcher>();
         RegAttrWatcher<ModelStencilAttrWatcher>();
         RegAttrWatcher<ModelEyeFollowWatcher>();
-        RegAttrWatcher<ModelEyeHighFollowWatcher>();
         RegAttrWatcher<WeaponMountInfoAttrWatcher>();
         RegAttrWatcher<ModelCharacterGhostWatcher>();
         RegAttrWatcher<DynamicBoneEnbaleAttrWatcher>();
         RegAttrWatcher<ModelFixedLightAttrWatcher>();
+        RegAttrWatcher<ModelEyeHighFollowWatcher>();
         RegAttrWatcher<DarkShadowAttrWatcher>();
     }
 

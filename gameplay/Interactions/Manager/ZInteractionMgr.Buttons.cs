@@ -23,6 +23,8 @@ partial class ZInteractionMgr
 
     public bool CheckInteractionUI(long uuid, int interactionCfgId) => interactiveIDSet_.Contains((uuid, interactionCfgId));
 
+    public void ClearInteractionUI() => interactiveIDSet_.Clear();
+
     public void AddInteractionUIData(long uuid, int interactionCfgId, int templateId, int btnId, EInteractionBtnType btnType, string? triggerData)
     {
         using var button = ButtonOf(uuid, interactionCfgId);

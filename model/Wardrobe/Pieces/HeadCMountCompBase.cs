@@ -17,6 +17,11 @@ public abstract class HeadCMountCompBase : WardrobeComp
 
     public override EModelLodCheckType LodType => EModelLodCheckType.EHead;
 
+    /// <summary>What it is worn with says how it sits.</summary>
+    public void RefreshMountAdapter(EAttrModelType type) => PieceOf(type)?.Put(ZModelStringPool.GetAdaterParam(Model, type));
+
+    private protected ModelPiece? PieceOf(EAttrModelType type) => Array.FindIndex(covers, cover => cover.Type == type) is >= 0 and var i ? pieces[i] : null;
+
     private protected override async VeltTask Prepare(LoadTurn turn)
     {
         for (var i = 0; i < covers.Length; i++)

@@ -12,7 +12,10 @@ public interface IReport
     void ReportNetLatency(int lag);
     void ReportGraphicQuality(int qualityLevel, int targetFrame);
     void ReportEvent(Event e);
-    void ReportEvent(string eventName);
+    void ReportEvent(string eventName) => ReportEvent(eventName, 0, null);
+
+    /// <summary>How older plugins take an event.</summary>
+    void ReportEvent(string eventName, int value, Dictionary<string, string>? parameters) { }
 
     /// <summary>Goes with all later reports.</summary>
     void SetInfo(string key, string value);

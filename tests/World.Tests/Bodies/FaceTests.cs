@@ -12,9 +12,10 @@ public class FaceTests
     [Fact]
     public void Faces_are_made_of_parts_and_paint_and_carry_masks() => BodyStage.Run(stage =>
     {
-        for (var i = 0; i < 6; i++)
+        var models = new ZModel[6];
+        for (var i = 0; i < models.Length; i++)
         {
-            var model = stage.Add(1 + i % 4, new(0.2f * (i - 2.5f), 0, 0), 8 * (i - 2.5f));
+            var model = models[i] = stage.Add(1 + i % 4, new(0.2f * (i - 2.5f), 0, 0), 8 * (i - 2.5f));
             stage.Hold(model, "skeleton/idle", 0);
             Dress(model, i);
         }
@@ -22,7 +23,10 @@ public class FaceTests
         stage.Camera.Transform.Position = new Vector3(0, 1.56f, 3.2f);
         for (var i = 0; i < 40; i++)
             stage.Step();
+        Assert.Equal(("bandana(Clone)", null, "glasses(Clone)"), (Worn(0, EModelCMountMouthWear), Worn(0, EModelCMountFaceWear), Worn(4, EModelCMountFaceWear)));
         StoredPicture.Check("faces", stage.Look());
+
+        string? Worn(int i, EAttrModelType type) => ((HeadCMountComp)models[i].HeadCMountComp!).GetGo(type)?.Name;
     });
 
     [Fact]

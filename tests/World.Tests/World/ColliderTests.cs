@@ -54,6 +54,10 @@ public sealed class ColliderTests : IDisposable
         Scene.Entities.LateUpdate(0.02f);
         physics.SimpleUpdate(0.02f);
         Assert.Same(body, Touched(new(40, 1, 0)));
+        monster.Model.ModelGoComp.ColliderCenter += new Vector3(3, 0, 0);
+        physics.SimpleUpdate(0.02f);
+        Assert.Equal((null, body), (Touched(new(40, 1, 0)), Touched(new(43, 1, 0))));
+        monster.Model.ModelGoComp.ColliderCenter -= new Vector3(3, 0, 0);
 
         Colliders.SetColliderEnabled(monster, false, EPhysicsEnabledSource.EDead);
         Colliders.SetColliderEnabled(monster, false, EPhysicsEnabledSource.ECutscene);
