@@ -8,6 +8,7 @@ namespace ZPhysx;
 // For bodies, and for colliders that belong to none, as objects or as handles. A listener of null ends it.
 public static partial class PhysxExt
 {
+    // A lambda that leaves it open gets the object.
     [OverloadResolutionPriority(1)]
     public static void ListenTriggerEnter<T>(T sceneObject, Action<Collider>? listener) where T : IUserDataHolder, IRemoveCallbackSwitcher => Listen(sceneObject, listener, true);
 
