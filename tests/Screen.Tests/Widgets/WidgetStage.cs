@@ -32,7 +32,7 @@ public abstract class WidgetStage : UiStage, IDisposable
         node.SetActive(false);
         var component = node.AddComponent<T>();
         foreach (var (name, value) in fields)
-            StoredClass.Of(typeof(T)).Find(name)!.Info.SetValue(component, value);
+            (StoredClass.Of(typeof(T)).Find(name)?.Info ?? FieldOf(typeof(T), name)).SetValue(component, value);
         node.SetActive(true);
         return component;
     }
