@@ -349,7 +349,7 @@ def grade(contrast, colour, dark, bright):
 
 
 OUT.mkdir(exist_ok=True)
-ball("dome", 24, 10, -10, 1, outward=False)
+ball("dome", 24, 18, -90, 1, outward=False)
 ball("ball", 16, 8, -90, 0.53, outward=True)
 table("shade", shade)
 table("grade_day", grade(0.3, 1.08, (0.96, 0.99, 1.06), (1.02, 1, 0.97)))

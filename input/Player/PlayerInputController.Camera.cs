@@ -2,6 +2,7 @@ using Halvor;
 using Halvor.Table;
 using Orvex.Core;
 using Orvex.ZGame;
+using Orvex.ZGame.Home;
 using VeltEngine;
 
 namespace Orvex.ZInput;
@@ -113,7 +114,8 @@ partial class PlayerInputController
         if (!IsMouseForPlaying)
         {
             ZCameraStretch.Instance.AdjustCamera(touch);
-            if (ZCameraStretch.Instance.IsMoving)
+            // Who carries furniture doesn't turn the view with it.
+            if (ZCameraStretch.Instance.IsMoving || ZEntityMgr.Instance.PlayerEnt?.GetIsDraggingHouseItem() == true)
                 ZCameraRotate.Instance.Clear(true);
             else
                 ZCameraRotate.Instance.AdjustCamera(touch);

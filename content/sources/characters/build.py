@@ -107,10 +107,10 @@ def faces():
     paint(Surface(face.beard(MALE, 0, "full"), RIG, weigh), 128, face.paint_beard, pictures("beard"))
     paint(Surface(face.earrings(FEMALE, 0, "drop"), RIG, weigh), 128, face.paint_earrings, pictures("earrings"))
     kinds = {"skin": (lambda build, detail, _: face.head_skin(build, detail), ["skin"]), "eyes": (face.eyes, face.EYES), "brows": (face.brows, face.BROWS),
-        "mouth": (face.mouth, face.MOUTHS), "beard": (face.beard, ["full", "short"]), "earrings": (face.earrings, ["drop"])}
+        "mouth": (face.mouth, face.MOUTHS), "beard": (face.beard, face.BEARDS), "earrings": (face.earrings, ["drop"])}
     for build_name, build in (("female", FEMALE), ("male", MALE)):
         for kind, (make, styles) in kinds.items():
-            for style in styles if kind != "beard" or build is MALE else []:
+            for style in (style for style in styles if build is MALE or style not in face.FOR_MEN):
                 name = f"{build_name}_{kind}" + (f"_{style}" if len(styles) > 1 else "")
                 shapes = [make(build, detail, style) for detail in range(3)]
                 levels = [face.surface(shape) for shape in (*shapes, in_crowds(shapes[-1]))]

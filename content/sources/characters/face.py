@@ -11,13 +11,15 @@ CELLS = {"skin": (0, 0, 0.5, 0.5), "brow": (0.5, 0, 0.5, 0.25), "lash": (0.5, 0.
 EYE_SIDE = 0.05             # metres that the picture of an eye shows
 FRONT = (0, 1.53, 0.09)     # what is painted on a face sees it from the front: the middle, and how far it reaches to each side
 
-EYES = {"round": (0.0235, 0.0198, 0.0187, 0.003), "sharp": (0.0247, 0.0162, 0.0137, 0.0062), "soft": (0.0232, 0.0188, 0.0172, -0.0026)}
+EYES = {"round": (0.0235, 0.0198, 0.0187, 0.003), "sharp": (0.0247, 0.0162, 0.0137, 0.0062), "soft": (0.0232, 0.0188, 0.0172, -0.0026), "weary": (0.0222, 0.0136, 0.0122, -0.0034)}
 BROWS = {"soft": ((0.017, 1.583, 0.0034), (0.027, 1.5885, 0.0058), (0.039, 1.5915, 0.0054), (0.051, 1.5895, 0.004), (0.061, 1.5835, 0.0008)),
     "bold": ((0.0145, 1.5795, 0.0048), (0.026, 1.5845, 0.0072), (0.039, 1.5895, 0.0068), (0.052, 1.5905, 0.0046), (0.0625, 1.5865, 0.0008)),
     "worried": ((0.017, 1.5895, 0.0034), (0.027, 1.591, 0.0054), (0.039, 1.5895, 0.005), (0.051, 1.585, 0.0034), (0.06, 1.5785, 0.0008))}
 MOUTHS = {"smile": ((0, 0), (0.005, 0.0002), (0.01, 0.0009), (0.0145, 0.0022), (0.0175, 0.0036)),
     "calm": ((0, 0.0004), (0.005, 0.0003), (0.009, 0.0001), (0.0125, -0.0003), (0.0145, -0.0009)),
     "cat": ((0, 0.0022), (0.004, 0.0004), (0.0085, -0.0008), (0.013, 0.0008), (0.0165, 0.0042))}
+BEARDS = ["full", "short"]
+FOR_MEN = {*BEARDS, "weary"}
 
 
 class Skin:
@@ -219,6 +221,16 @@ def pictures(path):
         a, b = 0.94 * np.sin(i * 2.4) * np.sqrt((i + 0.5) / 44), 0.3 * np.cos(i * 2.4) * np.sqrt((i + 0.5) / 44)
         spots = np.maximum(spots, (1 - step(np.hypot(px - a, py - b), 0.014 + 0.006 * (i % 3), 0.02)) * (0.35 + 0.1 * (i % 4)))
     save_picture(path("freckles"), np.dstack([spots] * 3))
+    # Brow, between the brows, beside the eyes, below them, and from the nose down: begin, bend and end of each line.
+    creases = [((0, 0.83), (0.26, 0.87), (0.5, 0.78)), ((0, 0.95), (0.24, 0.98), (0.42, 0.9)), ((0.07, 0.48), (0.09, 0.58), (0.07, 0.66)),
+        ((0.74, 0.28), (0.84, 0.34), (0.93, 0.44)), ((0.75, 0.22), (0.86, 0.23), (0.96, 0.26)), ((0.73, 0.15), (0.83, 0.1), (0.92, 0.06)),
+        ((0.2, 0.08), (0.42, -0.14), (0.72, 0.04)), ((0.19, -0.24), (0.33, -0.34), (0.37, -0.56))]
+    lines = np.zeros_like(px)
+    for begin, bend, end in creases:
+        for t in np.linspace(0, 1, 40):
+            a, b = ((1 - t) ** 2 * np.array(begin) + 2 * t * (1 - t) * np.array(bend) + t * t * np.array(end))
+            lines = np.maximum(lines, 0.85 * np.sin(np.pi * (0.1 + 0.8 * t)) * (1 - step(np.hypot(np.abs(px) - a, py - b), 0.012, 0.022)))
+    save_picture(path("wrinkles"), np.dstack([lines] * 3))
     heart = (px * 1.2) ** 2 + (py * 1.15 - 0.78 * np.sqrt(np.abs(px * 1.2)) + 0.12) ** 2
     save_picture(path("heart"), np.dstack([1 - step(heart, 0.62, 0.06)] * 3)[::2, ::2])
     stripe = sum((1 - step(np.abs(py - at - 0.12 * px), 0.085 * (1 - 0.6 * np.abs(px)), 0.03)) for at in (-0.42, 0, 0.42)) * (1 - step(np.abs(px), 0.86, 0.04))

@@ -11,6 +11,8 @@ SHAPES = json.loads((HERE / "furniture.json").read_text())
 WALL, TOP = "ETag1", "ETag2"
 LEAVES = {"shelf", "flower_bed", "plant"}
 GLOW = {"lamp", "stove"}
+# How high the soil of the flower bed lies, from which its flowers grow.
+SOIL = 0.12
 # A surface looks along its third axis: that of a table up.
 UP = [-90, 0, 0]
 
@@ -83,13 +85,13 @@ def wild():
 def crop(name, height):
     # The flowers of the bed alone.
     return {"name": name, "layer": "SmallObject", "components": {"ZHomeItemMono": {"Item": "#item"}}, "children": [
-        {"name": "item", "scale": [1, height, 1], "components": {"ZTransCollect": {}, **drawn("flower_bed", [None, "things/furniture/crop"])}}]}
+        {"name": "item", "position": [0, round(SOIL * (1 - height), 3), 0], "scale": [1, height, 1], "components": {"ZTransCollect": {}, **drawn("flower_bed", [None, "things/furniture/crop"])}}]}
 
 
 def wall(place, yaw, mesh):
     parts = [{"name": "seen", "components": drawn(mesh, ["lands/solid"])}]
     if mesh == "wall_window":
-        parts.append({"name": "window", "position": [0, 0.9, 0], "components": drawn("window", ["lands/solid"])})
+        parts.append({"name": "window", "position": [0, 0.95, 0], "components": drawn("window", ["lands/solid"])})
         parts[-1]["components"]["MeshRenderer"]["shadows_"] = "Off"
         parts[-1]["components"]["ZHomeShadowProxy"] = {}
     if mesh == "wall_door":
@@ -98,7 +100,7 @@ def wall(place, yaw, mesh):
         {"name": "face", "layer": "HomeAdsorb", "position": [0, 1.3, 0.11], "components": {"BoxColliderProxy": {"size_": [2, 2.6, 0.02]}}},
         {"name": "body", "layer": "Block", "position": [0, 1.3, 0], "components": {"BoxColliderProxy": {"size_": [2, 2.6, 0.2]}}}],
         "components": {
-            "HouseRenderComponent": {"rendererType_": "Wall", "renderers_": [f"#{mesh}/seen"] + [f"#{mesh}/{p['name']}" for p in parts[1:]], "colliders_": [f"#{mesh}/face"]},
+            "HouseRenderComponent": {"rendererType_": "Wall", "renderers_": [f"#{mesh}/seen"] + [f"#{mesh}/{p['name']}" for p in parts[1:]], "colliders_": [f"#{mesh}/face", f"#{mesh}/body"]},
             "ZModelCollideCollect": {"ColliderList": [f"#{mesh}/face"]}, "AdsorbSurface": {"Tag": WALL}}}
 
 
@@ -126,8 +128,9 @@ def rooms():
             walls.append({"name": "ceiling", "position": [x - WIDE + 1 + STEP * i, y + 2.6, z - DEEP + 1 + STEP * k], "angles": [90, 0, 0],
                           # Boards that lie across close the gaps between those below.
                           "children": [{"name": "seen", "angles": [90, 0, 0], "components": drawn("floor", ["lands/solid"])},
-                                       {"name": "across", "position": [0, 0, -0.06], "angles": [0, 90, 90], "components": drawn("floor", ["lands/solid"])}],
-                          "components": {"HouseRenderComponent": {"rendererType_": "Wall", "renderers_": ["#ceiling/seen", "#ceiling/across"]}}})
+                                       {"name": "across", "position": [0, 0, -0.06], "angles": [0, 90, 90], "components": drawn("floor", ["lands/solid"])},
+                                       {"name": "body", "layer": "Block", "position": [0, 0, -0.08], "components": {"BoxColliderProxy": {"size_": [2, 2, 0.16]}}}],
+                          "components": {"HouseRenderComponent": {"rendererType_": "Wall", "renderers_": ["#ceiling/seen", "#ceiling/across"], "colliders_": ["#ceiling/body"]}}})
     # Names tell them apart.
     for i, one in enumerate(walls):
         old, new = one["name"], f"wall{i}"

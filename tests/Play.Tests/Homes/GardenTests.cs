@@ -22,7 +22,7 @@ public sealed class GardenTests
         player.Teleport(new(462, 41.8f, 433, 160));
         world.StepUntil(() => Walker.Place.X > 450 && !SceneSwitchController.Instance.IsRunning && Walker.State == Zproto.EActorState.ActorStateDefault);
         var walker = new Walker(world) { Reach = 0.5f };
-        Pass(463, 429, Garden);
+        Pass(465.5f, 421.9f, Garden);
         world.Until(() => Pieces().Length == 4);
 
         var house = player.Scene.House!;

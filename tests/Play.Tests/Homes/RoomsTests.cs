@@ -91,6 +91,17 @@ public sealed class RoomsTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_looks_down_on_himself_stays_below_the_ceiling()
+    {
+        const float ceiling = 12.6f;
+        Enter(Rooms);
+        walker.GoTo(100, 101);
+        walker.Look(20, 60);
+        walker.Pass(0.5f);
+        Assert.InRange(CameraManager.Instance.MainCamera!.Transform.Position.Y, 11, ceiling);
+    }
+
+    [Fact]
     public void A_rug_takes_its_time_on_the_loom()
     {
         Enter(Rooms);
@@ -115,7 +126,7 @@ public sealed class RoomsTests : IDisposable
     {
         player.Teleport(new(462, 41.8f, 433, 160));
         world.StepUntil(() => Walker.Place.X > 450 && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
-        Pass(463, 429, Garden);
+        Pass(465.5f, 421.9f, Garden);
         if (scene == Rooms)
             Pass(465.5f, 421.9f, Rooms);
 
