@@ -91,6 +91,7 @@ def crop(name, height):
 def wall(place, yaw, mesh):
     parts = [{"name": "seen", "components": drawn(mesh, ["lands/solid"])}]
     if mesh == "wall_window":
+        # Only the frame is drawn, and the sky behind it.
         parts.append({"name": "window", "position": [0, 0.95, 0], "components": drawn("window", ["lands/solid"])})
         parts[-1]["components"]["MeshRenderer"]["shadows_"] = "Off"
         parts[-1]["components"]["ZHomeShadowProxy"] = {}
