@@ -35,7 +35,8 @@ partial class CameraFrameCtrl
     {
         if (!IsCameraState || !GameContext.IsPlayInPCMode || CameraState != ECameraState.Default)
             return;
-        var way = ZInputManager.Instance.GetVector2(InputActionIds.CameraMove).Normalized;
+        // The same keys walk while they may.
+        var way = ZIgnoreMgr.Instance.IsInputIgnore(EInputMask.Move) ? ZInputManager.Instance.GetVector2(InputActionIds.CameraMove).Normalized : default;
         PlayerInputController.Instance.CameraShift(new(way.X, way.Y, way == default ? 0 : 1, deltaTime));
         var turn = ZInputManager.Instance.GetVector2(InputActionIds.CameraLensMove).Normalized;
         if (turn != default)

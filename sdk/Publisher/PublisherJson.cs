@@ -20,7 +20,7 @@ static class PublisherJson
         NumberHandling = JsonNumberHandling.AllowReadingFromString,
     };
 
-    static readonly string[] secrets = ["token", "password", "verifyCode", "secret", "signature"];
+    static readonly string[] secrets = ["token", "ticket", "password", "verifyCode", "secret", "signature"];
     static readonly SearchValues<string> anySecret = SearchValues.Create(secrets, StringComparison.OrdinalIgnoreCase);
 
     public static string Write<T>(T value) => JsonSerializer.Serialize(value, options);

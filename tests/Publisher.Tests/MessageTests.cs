@@ -65,10 +65,11 @@ public sealed class MessageTests : IDisposable
     }
 
     [Fact]
-    public void No_message_brings_a_token_into_the_log()
+    public void No_message_brings_a_token_or_ticket_into_the_log()
     {
         Tell(2, """{ "userId": "me", "accountToken": "hush" }""");
         Tell(10, """{ "token": "hush" }""");
+        Tell(99, """{ "roomTicket": "hush" }""");
         Tell(99, """{ "deep": "{\"access_token\": \"hush\"}" }""");
         Assert.NotEmpty(log);
         Assert.DoesNotContain(log, line => line.Contains("hush"));

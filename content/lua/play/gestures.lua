@@ -20,9 +20,12 @@ end
 -- The chat takes it in small letters.
 function Gestures.NameOf(id) return (Emotes:GetRow(id).Name:gsub("^%l", string.upper)) end
 
+-- What is in the hand meanwhile; 0 for nothing.
+function Gestures.ThingFor(id) return Emotes:GetRow(id).Accessory[1] or 0 end
+
 function Gestures.Play(id)
     local faces = Emotes:GetRow(id).FaceDataId
-    if Gestures.IsMove(id) then Actions:PlayAction(id, true) end
+    if Gestures.IsMove(id) then Actions:PlayAction(id, true, 0, -1, false, 0, false, false, Gestures.ThingFor(id)) end
     if #faces > 0 then Actions:PlayEmote(faces[1], true) end
 end
 

@@ -47,7 +47,7 @@ Keys.Actions = {
 }
 
 -- Of actions that have their keys elsewhere.
-local schemes = { [92] = 5, [57] = 3, [58] = 3 }
+local schemes = { [92] = 5, [57] = 3, [58] = 3, [59] = 3, [97] = 3 }
 
 function Keys.SchemeOf(action) return schemes[action.id] or Keys.PLAYING end
 

@@ -2,7 +2,8 @@
 local Frames, Bridge, Cancel = Orvex.ZGame.CameraFrameCtrl.Instance, Orvex.LuaAsyncBridge, DAraz.ZCancelSource
 local Ignoring, Source, Move = Orvex.ZGame.ZIgnoreMgr.Instance, Orvex.ZGame.EIgnoreMaskSource.EUIView, 1
 local Root = Orvex.ZUi.ZUiRoot.Instance
-local Entities = Orvex.ZGame.ZEntityMgr.Instance
+local Entities, Actions = Orvex.ZGame.ZEntityMgr.Instance, Orvex.ZAnim.ZAnimActionPlayMgr.Instance
+local Gestures = require("play.gestures")
 local CAMERA, NOBODY = 20, 0
 -- Photo types, and kinds of who can be hidden.
 local calls = require("net.service").New("Photos", 78137250, { Took = 1 })
@@ -10,6 +11,8 @@ local Photos = { USUAL = 0, SELF = 8, EYES = 9, ME = 1, WEAPON = 10, OTHERS = 11
 Photos.Filters = { [0] = "", "warm", "cool", "faded", "grey" }
 
 local hidden, isMoveMasked = {}, false
+-- Stands in the character's place, held in one moment of a pose.
+local double, isDoubleThere, moment
 
 -- Keys that walk shift the picture instead.
 local function maskMove(on)
@@ -26,12 +29,53 @@ function Photos.Begin()
 end
 
 function Photos.Choose(kind)
+    Photos.LetGo()
     maskMove(kind == Photos.USUAL)
     Frames:SetPhotoType(kind)
 end
 
+-- In the usual kind of photo. Who walks away is no longer held.
+function Photos.SwitchWalking()
+    Photos.LetGo()
+    maskMove(not isMoveMasked)
+end
+
+function Photos.MayWalk() return not isMoveMasked end
+
+local function stand()
+    if isDoubleThere then Actions:SetActionPersistTime(double, moment * Actions:GetActionTotalTime(double)) end
+end
+
+-- share: of the time that the pose takes
+function Photos.Hold(pose, share)
+    if hidden[Photos.ME] then return end
+    maskMove(true)
+    moment = share
+    if double then return stand() end
+    local new = Actions:CloneModelForPhoto(Entities.PlayerEnt)
+    double = new
+    Actions:PlayAction(new, pose, false, 0, -1, false, 0, false, false, Gestures.ThingFor(pose))
+    StartCoroutine(function()
+        repeat
+            WaitForSeconds(0)
+            if double ~= new then return end
+        until new.ModelGoComp.IsLoadFinished
+        isDoubleThere = true
+        Frames:SetEntityShow(Photos.ME, false)
+        stand()
+    end)
+end
+
+function Photos.LetGo()
+    if not double then return end
+    Actions:RecyclePhotoModel(double)
+    if isDoubleThere then Frames:SetEntityShow(Photos.ME, true) end
+    double, isDoubleThere = nil, false
+end
+
 -- Hiding is counted.
 function Photos.Show(kind, isShown)
+    if kind == Photos.ME then Photos.LetGo() end
     if (not hidden[kind]) == isShown then return end
     hidden[kind] = not isShown or nil
     Frames:SetEntityShow(kind, isShown)
@@ -67,6 +111,7 @@ function Photos.Tell()
 end
 
 function Photos.End()
+    Photos.LetGo()
     for kind in pairs(hidden) do Frames:SetEntityShow(kind, true) end
     hidden = {}
     maskMove(false)

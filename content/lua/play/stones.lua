@@ -1,5 +1,6 @@
 -- Way stones, which take those anywhere who have been there. "STONES_CHANGED" follows when the player has found one, with its row.
 local Transfers = require("utility.table_manager").TransferTableMgr
+local Sounds = Orvex.ZAdare.ZAdareMgr.Instance
 local FOUND = 130103
 -- found: the row of the latest, until the map has shown it
 local Stones = { found = nil }
@@ -24,6 +25,7 @@ local function refresh()
             known[pivot], isNew = true, true
             if not isFirst then
                 Stones.found = transfer
+                Sounds:Play("UI_Message")
                 Z.UIMgr:Open("tips", { id = FOUND, values = { [0] = transfer.Name } })
             end
         end

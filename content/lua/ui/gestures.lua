@@ -16,17 +16,25 @@ function Gestures:OnOpen()
     for place, id in ipairs(self.all) do
         self:Text(self.ui["lab_" .. place], function() return Play.NameOf(id) end)
     end
-    self.ui.wheel:AddSelectAreaChangedListener(function(sector)
-        if isPointing() then self:Choose(sector + 1) end
-    end)
     self.ui.wheel:SwitchCheck(true)
+    StartCoroutine(self.Follow, self)
     self.ui.btn_pick:AddListener(function()
         self:Close()
         if self.all[self.chosen] then Play.Play(self.all[self.chosen]) end
     end)
 end
 
+-- The wheel tells of changes alone: it may open under the pointer, and a stick may be pushed to where that rests.
+function Gestures:Follow()
+    WaitForSeconds(0)
+    while not self.isClosed do
+        if isPointing() then self:Choose(self.ui.wheel.SelectAreaIndex + 1) end
+        WaitForSeconds(0)
+    end
+end
+
 function Gestures:Choose(chosen)
+    if self.chosen == chosen then return end
     self.chosen = chosen
     for place in ipairs(self.all) do
         self.ui["img_" .. place]:SetImage(place == chosen and "ui/parts/row_chosen" or "ui/parts/row")

@@ -22,8 +22,18 @@ function Guide:OnOpen()
     self.ui.motween_frame:DoCanvasGroupYoyo(0.35, BEAT, false)
     self:On("GUIDE_INPUT_EVENT", self.OnInput)
     Attributes.FollowPlayer(self, { Attributes.COMBAT }, function(_, player)
-        if player:GetLuaIsInCombat() then self:ShowNext() else self:Finish() end
+        local isFighting = player:GetLuaIsInCombat()
+        self:Listen(isFighting)
+        if isFighting then self:ShowNext() else self:Hide() end
     end)
+end
+
+-- What the player does by himself he needn't be told later.
+function Guide:Listen(isFighting)
+    for _, row in pairs(Rows:GetDatas()) do
+        local kind = tonumber(row.CompletionConditionType)
+        if isFighting then self.steer:OnRegEventByTypeId(kind) else self.steer:OnUnregEventByTypeId(kind) end
+    end
 end
 
 function Guide:ShowNext()
@@ -32,23 +42,26 @@ function Guide:ShowNext()
     if not self.row then return self:Close() end
     self.ui.frame:SetSteerId(self.row.Id)
     self.steer:AddSteerById(self.row.Id)
-    self.steer:OnRegEventByTypeId(tonumber(self.row.CompletionConditionType))
 end
 
-function Guide:Finish()
-    if not self.row then return end
-    self.steer:RemoveSteerById(self.row.Id)
-    self.steer:OnUnregEventByTypeId(tonumber(self.row.CompletionConditionType))
+function Guide:Hide()
+    if self.row then self.steer:RemoveSteerById(self.row.Id) end
     self.row = nil
 end
 
 function Guide:OnInput(input)
-    if not self.row or tostring(input) ~= self.row.CompletionConditionValue then return end
-    Device.SetBoolByLua(Scope, keyOf(self.row), true)
-    self:Finish()
-    self:ShowNext()
+    for _, row in pairs(Rows:GetDatas()) do
+        if tostring(input) == row.CompletionConditionValue then Device.SetBoolByLua(Scope, keyOf(row), true) end
+    end
+    if self.row and Device.GetBoolByLua(Scope, keyOf(self.row)) then
+        self:Hide()
+        self:ShowNext()
+    end
 end
 
-function Guide:OnClose() self:Finish() end
+function Guide:OnClose()
+    self:Hide()
+    self:Listen(false)
+end
 
 return Guide

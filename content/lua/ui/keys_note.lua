@@ -4,17 +4,18 @@ local text = require("utility.text")
 local SECONDS, COUNT = 30, 7
 local KeysNote = class("KeysNote", require("ui.view"))
 
-local function list(say)
+-- No key turns the view.
+local function list(view, say)
     return function()
-        local lines = {}
-        for i = 1, COUNT do lines[i] = say(Keys.Actions[i]) end
+        local lines = { say(Keys.Actions[1]), text(view) }
+        for i = 2, COUNT do table.insert(lines, say(Keys.Actions[i])) end
         return table.concat(lines, "\n")
     end
 end
 
 function KeysNote:OnOpen()
-    self:Text(self.ui.lab_keys, list(Keys.Names))
-    self:Text(self.ui.lab_deeds, list(function(action) return text(action.onPad or action.names[1]) end))
+    self:Text(self.ui.lab_keys, list("KeysMouse", Keys.Names))
+    self:Text(self.ui.lab_deeds, list("KeysView", function(action) return text(action.onPad or action.names[1]) end))
     self:After(SECONDS, self.Close)
 end
 

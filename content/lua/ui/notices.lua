@@ -8,6 +8,9 @@ local Notices = { isFilm = false }
 -- What the player waits for.
 local waits = {}
 
+-- How many hide the screens.
+local films = 0
+
 function Notices.Wait(what, isOn)
     waits[what] = isOn or nil
     if next(waits) then Z.UIMgr:Open("waiting") else Z.UIMgr:Close("waiting") end
@@ -28,10 +31,13 @@ function Notices.Init()
         if style then tell(JUMPED, { [0] = style.Name }) end
     end)
     on("CUTSCENE_HIDE_UI", function(isHidden)
-        Notices.isFilm = isHidden
+        films = films + (isHidden and 1 or -1)
+        local isFilm = films > 0
+        if isFilm == Notices.isFilm then return end
+        Notices.isFilm = isFilm
         for _, name in ipairs({ "tips", "new_level" }) do
             local view = Z.UIMgr.open[name]
-            if view and view.isReady then view:Hold(isHidden) end
+            if view and view.isReady then view:Hold(isFilm) end
         end
     end)
     on("BLACK_FADE_IN", function(atOnce, isWhite) Z.UIMgr:Open("curtain", { isDrawn = true, atOnce = atOnce, isWhite = isWhite }) end)

@@ -5,7 +5,7 @@ local text = require("utility.text")
 local Frames, Bridge = Orvex.ZGame.CameraFrameCtrl.Instance, Orvex.LuaAsyncBridge
 local Entities = Orvex.ZGame.ZEntityMgr.Instance
 local Sounds, Root = Orvex.ZAdare.ZAdareMgr.Instance, Orvex.ZUi.ZUiRoot.Instance
-local TAKE, SHIFT, HIDE, STEP = 56, 58, 57, 1
+local TAKE, SHIFT, HIDE, HIDE_PANEL, WALK, STEP = 56, 58, 57, 97, 59, 1
 local ENTERED, DEAD, STIFF, SWIM_STIFF, TELEPORT, POSING = 16, 9, 10, 11, 13, 20
 local SAVED, NOT_SAVED = 5001, 5002
 local KINDS = { [0] = Photos.USUAL, Photos.SELF, Photos.EYES }
@@ -44,7 +44,13 @@ function Photo:OnOpen()
     ui.tags_kind:SetTags(0)
     ui.tags_filter:SetTags(0)
     ui.tags_frame:SetTags(0)
-    self:On("PhotoViewShowOrHide", self.Hide)
+    self:On("PhotoViewShowOrHide", function() self:Hide(ui.group_tools) end)
+    self:On("PhotoPcRightViewShowOrHide", function() self:Hide(ui.group_panel) end)
+    self:On("PhotoPlayerMoveShield", function()
+        if self.kind ~= Photos.USUAL then return end
+        Photos.SwitchWalking()
+        self:RefreshText(ui.lab_hint)
+    end)
     self:On("LanguageChange", self.ShowPoses)
     -- Whoever has to look at the world sees it.
     self:On("OnDead", self.Close)
@@ -74,7 +80,8 @@ function Photo:Choose(kind)
     self:Text(ui.lab_hint, function()
         if kind == Photos.EYES then return "" end
         local function keysOf(action) return Keys.Names({ id = action, names = {} }) end
-        return text(kind == Photos.SELF and "PhotoHintSelf" or "PhotoHint", keysOf(kind == Photos.USUAL and SHIFT or STEP), keysOf(HIDE))
+        local hint = kind == Photos.SELF and "PhotoHintSelf" or Photos.MayWalk() and "PhotoHintWalk" or "PhotoHint"
+        return text(hint, keysOf(kind == Photos.USUAL and SHIFT or STEP), keysOf(HIDE), keysOf(WALK), keysOf(HIDE_PANEL))
     end)
     self:ShowPoses()
 end
@@ -92,9 +99,21 @@ function Photo:ShowPoses()
     choice:ClearAll()
     choice:AddOptions(names)
     choice:SetValueWithoutNotify(0)
-    choice:AddListener(function(index)
-        if poses[index] then Gestures.Play(poses[index]) end
+    choice:AddListener(function(index) self:Pose(poses[index]) end)
+    self:Pose(nil)
+end
+
+-- A pose that takes time can be held in any moment of it.
+function Photo:Pose(pose)
+    Photos.LetGo()
+    local slider = self.ui.slider_moment
+    slider:AddListener(nil)
+    slide(slider, 0, 0.99, 0, function(share)
+        Photos.Hold(pose, share)
+        self:RefreshText(self.ui.lab_hint)
     end)
+    slider.Interactable = pose ~= nil and Gestures.IsMove(pose)
+    if pose then Gestures.Play(pose) end
 end
 
 -- Darkens what the picture leaves out.
@@ -106,8 +125,7 @@ function Photo:Frame(aspect)
     self.ui.img_right.RectTransform.AnchorMin = { x = 1 - side, y = 0 }
 end
 
-function Photo:Hide()
-    local group = self.ui.group_tools
+function Photo:Hide(group)
     group.Alpha = group.Alpha > 0 and 0 or 1
     group.BlocksRaycasts = group.Alpha > 0
 end

@@ -3,7 +3,7 @@ local Monsters, Attributes = require("utility.table_manager").MonsterTableMgr, r
 local Damage, Entities = Orvex.ZGame.DamageDataMgr.Instance, Orvex.ZGame.ZEntityMgr.Instance
 local Display, Places, Stage = Orvex.ZUi.ZUiTimelineDisplay.Instance, Orvex.ZGame.SettlementCutMgr.Instance, Orvex.ZUi.ZUnrealSceneMgr.Instance
 local Cancel, Layers, Sounds = DAraz.ZCancelSource, Orvex.Utility.ZLayerUtils, Orvex.ZAdare.ZAdareMgr.Instance
-local VICTORY, FIRST, ESCAPE = 3, 0, 27
+local VICTORY, FIRST, ESCAPE, START = 3, 0, 27, 435
 -- Seconds: the enemy falls, the player stands, the words come, keys count. Metres that he may go meanwhile.
 local FALL, REST, FADE, HEED = 2, 1, 0.6, 1
 -- So often it is asked whether he stands.
@@ -73,7 +73,7 @@ function Results:OnOpen()
     ui.lab_blows.text, ui.lab_damage.text = tostring(fight.blows), tostring(fight.damage)
     ui.motween_all:DoCanvasGroup(1, FADE, false, nil)
     ui.keys:AddListener(function(key)
-        if key ~= ESCAPE then self:Close() end
+        if key ~= ESCAPE and key ~= START then self:Close() end
     end)
     -- Who still strikes hasn't seen it yet.
     self:After(HEED, function() ui.keys:StartCheck() end)

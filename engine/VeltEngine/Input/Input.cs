@@ -118,6 +118,12 @@ public static partial class Input
                 if (Cursor.LockState != CursorLock.Locked)
                     MousePosition = position;
                 break;
+            case InputKind.PadButton when e.X > 0: Press((int)KeyCode.Pad0 + e.Code); break;
+            case InputKind.PadButton: Release((int)KeyCode.Pad0 + e.Code); break;
+            case InputKind.PadRemoved:
+                for (var code = KeyCode.Pad0; code <= KeyCode.Pad26; code++)
+                    Release((int)code);
+                break;
             case InputKind.Wheel: ScrollDelta += new Vector2(e.X, e.Y); break;
             case InputKind.FingerDown or InputKind.FingerMove or InputKind.FingerUp or InputKind.FingerCancel: ApplyTouch(e); break;
             case InputKind.FocusLost:

@@ -16,5 +16,7 @@ public enum KeyCode
     Numlock = 300, CapsLock, ScrollLock, RightShift, LeftShift, RightControl, LeftControl, RightAlt, LeftAlt, RightSuper, LeftSuper,
     Print = 316, Menu = 319,
     Mouse0 = 400, Mouse1, Mouse2, Mouse3, Mouse4,
-    Pad0 = 420,
+    // Buttons of any gamepad, by their elements.
+    Pad0 = 420, Pad1, Pad2, Pad3, Pad4, Pad5, Pad6, Pad7, Pad8, Pad9, Pad10, Pad11, Pad12, Pad13, Pad14, Pad15, Pad16, Pad17, Pad18, Pad19, Pad20, Pad21, Pad22,
+    Pad23, Pad24, Pad25, Pad26,
 }

@@ -81,7 +81,7 @@ partial class SoundEngine
 
     static void Do(ActionData action, BankData bank, Playing post, ExternalSource[]? sources)
     {
-        if (action.Choose() is { } sound)
+        if (action.Choose(post.On) is { } sound)
             Play(sound, bank, post, sources);
         foreach (var voice in mixer.Voices)
         {
@@ -148,7 +148,7 @@ partial class SoundEngine
     {
         if (sound.External != null)
             return OpenExternal(GetId(sound.External), sources);
-        var file = sound.Choose() ?? Choose(sound, on);
+        var file = sound.Choose(on) ?? Choose(sound, on);
         if (file == null)
             return null;
         if (!sound.Stream)

@@ -91,7 +91,13 @@ public sealed partial class ZMagneticQueueMgr : ZSingleton<ZMagneticQueueMgr>, I
         queue.IsStale = true;
     }
 
-    public void OnLeaveScene() => Clear();
+    /// <summary>The player comes along to the next one.</summary>
+    public void OnLeaveScene()
+    {
+        foreach (var queueUuid in magneticQueueDict_.Keys)
+            ZEntityMgr.Instance.GetEntity(queueUuid)?.ResetMagneticUserCnt();
+        Clear();
+    }
 
     public void OnClientEnterScene(int sceneId) { }
     public void OnEnterScene(int sceneId) { }

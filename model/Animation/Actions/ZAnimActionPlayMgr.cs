@@ -49,6 +49,9 @@ public sealed partial class ZAnimActionPlayMgr : ZSingleton<ZAnimActionPlayMgr>,
             GlobalBroker.GetPublisher<SetActionPersistTimeEvent>().Publish(new(model, persistTime));
     }
 
+    /// <summary>In seconds, for this body; 0 until it has begun.</summary>
+    public float GetActionTotalTime(ZModel? model) => model?.GetAttrActionInfoTotalTime() ?? 0;
+
     /// <summary>Whether the legs are busy with something else.</summary>
     public bool CanOnlyPlayUpperAction() => Player?.GetAttrActionInfoIsForceUpper() ?? false;
 

@@ -80,7 +80,13 @@ public sealed class AccountDialogTests : IDisposable
         AwaitToast("2002");
         world.StepUntil(() => Dialogs.Toast == "");
         AskForCode(register);
-        dialogs.Press(register, "submit");
+        // With keys alone from there.
+        for (var field = 0; field < 2; field++)
+        {
+            UiDriver.Key(KeyCode.Tab);
+            UiDriver.Type(Password);
+        }
+        UiDriver.Key(KeyCode.Return);
         dialogs.AwaitClosed();
 
         // The character from before is not taken over, and not lost either.
@@ -151,11 +157,17 @@ public sealed class AccountDialogTests : IDisposable
         dialogs.Press(links, "google/tap");
         if (then == "Link")
             dialogs.Press(dialogs.Await<CorvaneConfirmAlert>(), "confirm");
+        AnswerInBrowser();
+        world.StepUntil(() => links.Transform.Find("box/google/state")!.GetComponent<VeltEngine.Sdft.SdfText>()!.text == then);
+        world.StepUntil(() => Dialogs.Toast == "");
+    }
+
+    void AnswerInBrowser()
+    {
         world.StepUntil(() => EngineHost.OpenedUrls.Count == 1);
         var page = System.Web.HttpUtility.ParseQueryString(new Uri(EngineHost.OpenedUrls[0]).Query);
         var answer = browser.PostAsync(page["redirect_uri"], new FormUrlEncodedContent([new("state", page["state"]), new("who", "mira")]));
-        world.StepUntil(() => answer.IsCompleted && links.Transform.Find("box/google/state")!.GetComponent<VeltEngine.Sdft.SdfText>()!.text == then);
-        world.StepUntil(() => Dialogs.Toast == "");
+        world.StepUntil(() => answer.IsCompleted);
     }
 
     [Fact]
@@ -211,6 +223,19 @@ public sealed class AccountDialogTests : IDisposable
         world.StepUntil(() => Views.Text("sign_in/box/state") == "This account is not yours any more. Sign in again.");
         world.StepUntil(() => ZLogin.CurrentAccount == null);
         Assert.Null(CorvanePC.GetCurrentUser());
+    }
+
+    [Fact]
+    public void Who_comes_by_another_service_reads_its_name()
+    {
+        Dialogs.Open();
+        if (!CorvaneProtocolAlert.IsAccepted)
+            AcceptTerms();
+        EngineHost.OpenedUrls.Clear();
+        dialogs.Press(dialogs.Await<CorvaneLoginAlert>(), "providers/google");
+        AnswerInBrowser();
+        dialogs.AwaitClosed();
+        world.StepUntil(() => Views.Text("sign_in/whose").StartsWith("Google"));
     }
 
     [Fact]

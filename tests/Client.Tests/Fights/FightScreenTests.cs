@@ -64,6 +64,9 @@ public sealed class FightScreenTests(RunningGame game)
         EPFlowFromLuaBridge.StopFlow(Greeting);
         world.StepUntil(() => !Exists("talk") && Find<CanvasGroup>("guide").Alpha == 1);
         Assert.True(Distance("guide/frame", "combat/attack") < 0.1f);
+        // What he does unasked he isn't shown later.
+        Press(KeyCode.E, () => LocalUserDataManager.GetBoolByLua(0, "GUIDE_2"));
+        Assert.True(Distance("guide/frame", "combat/attack") < 0.1f);
         var strike = Striking();
         world.StepUntil(() =>
         {
@@ -81,6 +84,7 @@ public sealed class FightScreenTests(RunningGame game)
         Meet(world, player, Golem);
         world.StepUntil(() => Find<CanvasGroup>("guide").Alpha == 1);
         Assert.True(Distance("guide/frame", "combat/dash") < 0.1f);
+        Press(KeyCode.LeftShift, () => !Exists("guide"));
 
         // It slams when the countdown says so.
         world.StepUntil(() => DBMMgr.Instance.DbmInfoDict.ContainsKey(Slam));
@@ -92,8 +96,15 @@ public sealed class FightScreenTests(RunningGame game)
 
         // Nothing of it is left for who has gone.
         player.Teleport(player.Scene.Born);
-        world.StepUntil(() => DBMMgr.Instance.DbmInfoDict.Count == 0 && !Exists("boss") && !Exists("battle_hit") && Find<CanvasGroup>("guide").Alpha == 0);
+        world.StepUntil(() => DBMMgr.Instance.DbmInfoDict.Count == 0 && !Exists("boss") && !Exists("battle_hit") && !ZEntityMgr.Instance.PlayerEnt!.GetLuaIsInCombat());
         LuaClient.GetMainState().Run($"for _, view in ipairs({{ {Hud} }}) do Z.UIMgr:Close(view) end", "@test");
+
+        void Press(KeyCode key, Func<bool> isDone)
+        {
+            Input.Push(new(InputKind.KeyDown, 0, (int)key, 0, 0));
+            world.StepUntil(isDone);
+            Input.Push(new(InputKind.KeyUp, 0, (int)key, 0, 0));
+        }
     }
 
     /// <summary>Whoever else was there sees nothing of it.</summary>

@@ -62,13 +62,15 @@ public sealed class SoundTests
     [Theory]
     [InlineData("Any")]    // of several sounds
     [InlineData("Draw")]   // of several files
-    public void The_same_is_never_heard_twice_in_a_row(string ev)
+    public void The_same_is_never_heard_twice_in_a_row_whoever_else_sounds(string ev)
     {
         using var _ = stage;
-        var last = 0;
+        var (who, other, last) = (new Scenode("who"), new Scenode("other"), 0);
         for (var i = 0; i < 6; i++)
         {
-            stage.Post(ev);
+            SoundEngine.Post(ev, other);
+            SoundEngine.StopAll();
+            stage.Post(ev, who);
             stage.Hear(0.2f);
             Assert.NotEqual(last, last = stage.Pitch() > 600 ? 880 : 440);
             SoundEngine.StopAll();

@@ -56,7 +56,8 @@ public sealed class FishingTests : IDisposable
         var ears = new Ears { Reach = 12 };
         world.OnFrame = () => ears.Listen(ZEntityMgr.Instance.PlayerEnt);
         fisherman.Cast();
-        world.Until(() => ears.Heard.Contains("Fish_Cast") && ears.Heard.Contains("Fish_Float"));
+        // The float falls into the water, long before anything nibbles.
+        world.Until(() => ears.Heard.Contains("Fish_Cast") && ears.Heard.Contains("Fish_Float"), 1);
         Assert.DoesNotContain("Fish_Bite", ears.Take());
         fisherman.Strike();
         Assert.Equal(["Fish_Bite", "Fish_Strike"], ears.Heard.Intersect(["Fish_Bite", "Fish_Strike"]));

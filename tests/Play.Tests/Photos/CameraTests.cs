@@ -110,6 +110,32 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void A_pose_is_held_until_the_character_may_walk()
+    {
+        const int cheer = 2;
+        var before = Look();
+        Open();
+        Run($"Z.UIMgr.open.photo:Pose({cheer})");
+        walker.Pass(0.5f);
+        Run("Z.UIMgr.open.photo.ui.slider_moment.Value = 0.5");
+        world.Until(IsReplaced, 5);
+        // It stands there when the character itself is long done.
+        world.Until(() => Walker.State == EActorState.ActorStateDefault, 10);
+        Assert.True(IsReplaced());
+        walker.Tap(KeyCode.R);
+        world.Until(() => !IsReplaced(), 2);
+        var start = Walker.Place;
+        Input.Push(new(InputKind.KeyDown, 0, (int)KeyCode.W, 0, 0));
+        walker.Pass(1);
+        Input.Push(new(InputKind.KeyUp, 0, (int)KeyCode.W, 0, 0));
+        Assert.InRange((Walker.Place - start).Length, 1, 8);
+        walker.Tap(KeyCode.Escape);
+        Assert.True(Comes(() => Look() == before));
+
+        static bool IsReplaced() => Me.Model!.GetAttr<bool>(EAttrModelType.EModelRenderInvisible);
+    }
+
+    [Fact]
     public void Others_hear_of_a_selfie_and_its_steps()
     {
         Open();

@@ -1,6 +1,7 @@
 extern alias server;
 
 using DAraz.Pool;
+using Orvex;
 using Orvex.ZGame;
 using server::VexorServer.World;
 using VeltEngine;
@@ -86,6 +87,19 @@ public sealed class QueueTests : Meadow
         Assert.InRange(length, 3, 40);
         GetOff();
         world.Until(() => !Me.IsRiding && friend.GetAttrRideMagneticQueueId() == 0, 3);
+    }
+
+    [Fact]
+    public void Who_travels_on_has_nobody_behind_him_any_more()
+    {
+        const int pass = 102, onPass = 13;
+        var (other, _) = MeetRider();
+        Assert.Equal(Peer.EErrorCode.ErrSuccess, other.HangOn(player.Uuid));
+        world.Until(() => Me.PureComponents.Get<AttrMagneticUserCntComponent>().Value == 2, 3);
+        player.Data.Pivot.Pivots.Add(onPass, new() { Id = onPass });
+        LuaAsyncBridge.ClientReqSwitchSceneByTransfer(pass, onPass);
+        world.StepUntil(() => player.Scene.Id == pass && player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        Assert.Equal(0, Me.PureComponents.Get<AttrMagneticUserCntComponent>().MaxValue);
     }
 
     [Fact]

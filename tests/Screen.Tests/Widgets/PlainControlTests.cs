@@ -21,6 +21,10 @@ public sealed class PlainControlTests : WidgetStage
         UiDriver.Key(KeyCode.G, KeyCode.F2);
         UiDriver.Key(KeyCode.H);
         Assert.Equal([(int)KeyCode.G, (int)KeyCode.F2], told);
+        check.StartCheck();
+        Input.Push(new(InputKind.PadButton, 1, 5, 1, 0));
+        Frames(1);
+        Assert.Equal((int)KeyCode.Pad5, told[^1]);
     }
 
     [Fact]

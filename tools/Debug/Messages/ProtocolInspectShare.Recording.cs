@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using COM.Corvane.SDK;
 using DAraz;
 
 namespace Orvex.Development;
@@ -45,7 +46,7 @@ public sealed partial class ProtocolInspectShare
         reply.IsValid = content.Select(ReturnValue).FirstOrDefault(value => value != null, 0) == 0;
         var request = messages.FindLast(message => message.MsgType == MessageTypeInspect.Send && message.MethodName == reply.MethodName);
         reply.IsSlow = request != null && (reply.Time - request.Time).TotalSeconds > SlowSeconds;
-        ZDebug.LogInfo($"state:{reply.IsValid}{reply.MessageContent}");
+        ZDebug.LogInfo($"state:{reply.IsValid}{PublisherJson.Masked(reply.MessageContent)}");
     }
 
     /// <summary>True counts as 1.</summary>

@@ -15,8 +15,6 @@ sealed partial class ActionData
     /// <summary>Milliseconds that stopping takes.</summary>
     public int Fade;
 
-    readonly Turns turns = new();
-
     /// <summary>The sound that it starts this time, if any.</summary>
-    internal string? Choose() => Random.Length == 0 ? Play : Random[turns.Next(Random.Length)];
+    internal string? Choose(SoundObject on) => Random.Length == 0 ? Play : Random[on.Turns.Next(this, Random.Length)];
 }

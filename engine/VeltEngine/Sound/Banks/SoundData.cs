@@ -31,10 +31,8 @@ sealed partial class SoundData
     public float Rest;
     public CurveData[] Curves = [];
 
-    readonly Turns turns = new();
-
     /// <summary>One of several files.</summary>
-    internal string? Choose() => Random.Length == 0 ? File : Random[turns.Next(Random.Length)];
+    internal string? Choose(SoundObject on) => Random.Length == 0 ? File : Random[on.Turns.Next(this, Random.Length)];
 
     public IEnumerable<string> Files() => Random.Concat(Cases.Values).Concat(File == null ? [] : [File]);
 }

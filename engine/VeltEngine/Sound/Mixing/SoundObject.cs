@@ -6,6 +6,7 @@ namespace Sonvex;
 sealed class SoundObject(Scenode? node)
 {
     public readonly Dictionary<string, string> Switches = new(StringComparer.OrdinalIgnoreCase);
+    public readonly Turns Turns = new();
     public AuxSend[] Sends = [];
     public Vector3 Position;
 

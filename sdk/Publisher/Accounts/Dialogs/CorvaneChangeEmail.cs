@@ -20,6 +20,7 @@ public sealed class CorvaneChangeEmail : CorvaneUIElement
         emailTxt.text = CorvanePC.GetCurrentUser()?.email ?? "";
         emailCell.SetPlaceholder(CorvaneLangueUtil.GetLangStr("please_input_new_email"));
         Set(submitBt, "confirm", SubmitTap);
+        codeCell2.OnSubmit(SubmitTap);
         Set(close, null, CorvaneUIManager.Dismiss);
         codeCell.SetTapCallback(() => codeCell.SendVerifyCode(CorvaneSendCodeType.TokenCode, ""));
         codeCell2.SetTapCallback(() => codeCell2.SendVerifyCode(CorvaneSendCodeType.NewEmailCode, emailCell.GetText()));

@@ -20,6 +20,7 @@ public sealed class CorvaneChangePassword : CorvaneUIElement
         emailTxt.text = CorvanePC.GetCurrentUser()?.email ?? "";
         passwordCell2.SetPlaceholder(CorvaneLangueUtil.GetLangStr("please_input_new_password_again"));
         Set(submitBt, "confirm", SubmitTap);
+        passwordCell2.OnSubmit(SubmitTap);
         Set(close, null, CorvaneUIManager.Dismiss);
         codeCell.SetTapCallback(() => codeCell.SendVerifyCode(CorvaneSendCodeType.TokenCode, ""));
     }

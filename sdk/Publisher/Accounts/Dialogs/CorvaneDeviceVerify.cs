@@ -32,6 +32,7 @@ public sealed class CorvaneDeviceVerify : CorvaneUIElement
         }
         hintTxt.text = CorvaneLangueUtil.GetLangStr("please_complete_verify");
         Set(submitBt, "confirm_login", SubmitTap);
+        codeCell.OnSubmit(SubmitTap);
         codeCell.SetTapCallback(() => codeCell.SendVerifyCode(CorvaneSendCodeType.TokenCode, ""));
     }
 

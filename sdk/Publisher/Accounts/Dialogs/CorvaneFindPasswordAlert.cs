@@ -22,6 +22,7 @@ public sealed class CorvaneFindPasswordAlert : CorvaneUIElement
         passwordCell_1.SetPlaceholder(CorvaneLangueUtil.GetLangStr("please_input_new_password"));
         passwordCell_2.SetPlaceholder(CorvaneLangueUtil.GetLangStr("please_input_new_password_again"));
         Set(sureButton, "reset", SubmitTap);
+        passwordCell_2.OnSubmit(SubmitTap);
         Set(back, null, CorvaneUIManager.Dismiss);
         codeCell.SetTapCallback(() => codeCell.SendVerifyCode(CorvaneSendCodeType.OldEmailCode, emailCell.GetText()));
     }

@@ -23,6 +23,7 @@ public sealed class CorvaneLinkAlert : CorvaneUIElement
         passwordCell_1.SetPlaceholder(CorvaneLangueUtil.GetLangStr("please_input_new_password"));
         passwordCell_2.SetPlaceholder(CorvaneLangueUtil.GetLangStr("please_input_new_password_again"));
         Set(submitButton, "link_corvane", SubmitTap);
+        passwordCell_2.OnSubmit(SubmitTap);
         Set(back, null, CorvaneUIManager.Dismiss);
         codeCell.SetTapCallback(() => codeCell.SendVerifyCode(CorvaneSendCodeType.NewEmailCode, emailCell.GetText()));
     }

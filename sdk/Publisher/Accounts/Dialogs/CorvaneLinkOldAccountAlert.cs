@@ -47,6 +47,7 @@ public sealed class CorvaneLinkOldAccountAlert : CorvaneUIElement
         titleTxt.text = CorvaneLangueUtil.GetLangStr("bind_title");
         Set(forgotText, "find_password", () => CorvaneUIManager.ShowUI<CorvaneFindPasswordAlert>());
         Set(loginButton, "bind", BindTap);
+        passwordCell.OnSubmit(BindTap);
         Label(otherText, CorvaneLangueUtil.GetLangStr("other"));
         Set(google, null, () => CorvaneHttp.OpenGoogleLoginUrl(BindToOldUser, CorvaneUIManager.ShowToast));
         Set(apple, null, () => CorvaneHttp.OpenAppleLoginUrl(BindToOldUser, CorvaneUIManager.ShowToast));

@@ -19,6 +19,7 @@ public sealed class CorvaneRegisterAlert : CorvaneUIElement
         passwordCell_1.SetPlaceholder(CorvaneLangueUtil.GetLangStr("please_input_new_password"));
         passwordCell_2.SetPlaceholder(CorvaneLangueUtil.GetLangStr("please_input_new_password_again"));
         Set(registerButton, "register_account", RegisterTap);
+        passwordCell_2.OnSubmit(RegisterTap);
         Set(back, null, CorvaneUIManager.Dismiss);
         codeCell.SetTapCallback(() => codeCell.SendVerifyCode(CorvaneSendCodeType.NewEmailCode, emailCell.GetText()));
         if (Given<string>("email") is { Length: > 0 } email)

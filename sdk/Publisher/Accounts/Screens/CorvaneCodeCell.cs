@@ -22,6 +22,9 @@ public sealed class CorvaneCodeCell : VeltBehaviour
 
     public void SetTapCallback(Action action) => callback = action;
 
+    /// <inheritdoc cref="CorvanePasswordCell.OnSubmit"/>
+    public void OnSubmit(Action action) => inputField.OnSubmit.AddListener(_ => action());
+
     public void SendVerifyCode(CorvaneSendCodeType type, string email)
     {
         if (codeSecond >= 1)

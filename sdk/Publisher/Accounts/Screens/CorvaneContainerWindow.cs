@@ -23,6 +23,8 @@ public sealed class CorvaneContainerWindow : CorvaneUIElement
     {
         if (Input.GetKeyDown(KeyCode.Escape))
             CorvaneUIManager.GoBack();
+        if (Input.GetKeyDown(KeyCode.Tab) && CorvaneUIManager.Elements is [.., var top])
+            top.SelectNextField();
     }
 
     internal void ShowToast(string msg)

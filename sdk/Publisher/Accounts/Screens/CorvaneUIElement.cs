@@ -28,6 +28,15 @@ public abstract class CorvaneUIElement : VeltBehaviour
 
     internal void PlayExit() => Fade(isIn: false).Forget();
 
+    /// <summary>After the last one comes the first again.</summary>
+    internal void SelectNextField()
+    {
+        List<SdfInputField> fields = [];
+        GetComponentsInChildren(includeInactive: false, fields);
+        if (fields.Count > 0)
+            fields[(fields.FindIndex(field => field.IsFocused) + 1) % fields.Count].Select();
+    }
+
     protected T? Given<T>(string key) => Extra.GetValueOrDefault(key) is T value ? value : default;
 
     protected void Title(string key) => Transform.Find("box/title")!.GetComponent<SdfText>()!.text = CorvaneLangueUtil.GetLangStr(key);

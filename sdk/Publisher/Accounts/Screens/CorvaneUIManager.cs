@@ -1,4 +1,5 @@
 using VeltEngine;
+using VeltEngine.EventSystems;
 
 namespace COM.Corvane.PC;
 
@@ -37,6 +38,8 @@ public static class CorvaneUIManager
             element.Extra = configs;
         element.Callback += callback;
         uiElements.Add(element);
+        // Nobody types on in what lies below.
+        EventSystem.Current?.SetSelected(null);
         element.PlayEnter();
         return element;
     }
