@@ -14,6 +14,8 @@ public sealed class WeaponModelComp : ZModelComp, ILateUpdate
     const uint All = (uint)EModelRenderMask.All;
     const int OwnWeapons = -1, Numbers = 3;
 
+    static readonly EAttrModelType[] cameraAlphas = [ECameraAlpha, ECameraAngleAlpha];
+
     ZModel? main, sub;
     WeaponOriginData? data;
 
@@ -70,6 +72,7 @@ public sealed class WeaponModelComp : ZModelComp, ILateUpdate
         weapon.Create(loaded =>
         {
             loaded.RenderComp?.SetDisappear(ZModelHelper.GetAlpha(Model, EModelRenderMask.Weapon, false), All);
+            RefreshAlpha(loaded);
             Adapt(loaded, skin);
         });
         weapon.SetAttrGoScale(Scale);
@@ -115,10 +118,21 @@ public sealed class WeaponModelComp : ZModelComp, ILateUpdate
         sub?.RenderComp?.SetDisappear(alpha, All);
     }
 
+    /// <summary>The camera looks through them as it does through the body.</summary>
     public void RefreshAlpha()
     {
-        main?.RenderComp?.RefreshDisappear(All);
-        sub?.RenderComp?.RefreshDisappear(All);
+        RefreshAlpha(main);
+        RefreshAlpha(sub);
+    }
+
+    void RefreshAlpha(ZModel? weapon)
+    {
+        if (weapon == null)
+            return;
+        foreach (var type in cameraAlphas)
+            if (Model.TryGetAttr<float>(type, out var alpha))
+                weapon.SetAttr(type, alpha);
+        weapon.RenderComp?.RefreshDisappear(All);
     }
 
     void Clear()

@@ -6,7 +6,8 @@ namespace Halvor.Rendering;
 /// <summary>Whether the sun can be seen.</summary>
 static class SunView
 {
-    /// <summary>Ground or a house stands before it. Without physics nothing does.</summary>
+    /// <summary>Ground, a house or a tree stands before it. Without physics nothing does.</summary>
     /// <param name="direction">Where the sun shines to.</param>
-    public static bool IsHidden(Vector3 eye, Vector3 direction, float reach) => PhysxExt.Raycast(PhysxContext.DefaultScene, eye, direction * -1, ZLayerUtils.LAYER_MASK_DEFAULT, reach);
+    public static bool IsHidden(Vector3 eye, Vector3 direction, float reach) =>
+        PhysxExt.Raycast(PhysxContext.DefaultScene, eye, direction * -1, ZLayerUtils.LAYER_MASK_DEFAULT | ZLayerUtils.LAYER_MASK_BLOCK, reach);
 }

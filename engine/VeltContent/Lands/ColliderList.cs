@@ -26,7 +26,8 @@ sealed class ColliderList(Landscape land) : ContentSource(land.File, $"{land.Col
         if (land.HasWater)
             WriteWater(into);
         for (var mesh = 0; mesh < kinds.Length; mesh++)
-            WriteKind(into, mesh, [.. kinds[mesh]]);
+            // Nobody runs up a tree.
+            WriteKind(into, mesh, [.. kinds[mesh]], land.Prop(kinds[mesh].Key).Tag == "Trunk" ? "Block" : "Default");
         // One tag for each body, then the meshes by their numbers.
         for (var i = 0; i < others; i++)
             into.Write("");
@@ -66,13 +67,13 @@ sealed class ColliderList(Landscape land) : ContentSource(land.File, $"{land.Col
         WriteCounts(into, 0, 0, 0, 0);
     }
 
-    static void WriteKind(BinaryWriter into, int mesh, PlacedThing[] things)
+    static void WriteKind(BinaryWriter into, int mesh, PlacedThing[] things, string layer)
     {
         WriteBody(into);
         WriteCounts(into, 0, 0, 0, things.Length);
         foreach (var thing in things)
         {
-            WritePlace(into, thing.Position, thing.Yaw, "Default");
+            WritePlace(into, thing.Position, thing.Yaw, layer);
             into.Write(mesh);
             ColliderMesh.Write(into, Vector3.One * thing.Scale);
         }

@@ -39,6 +39,30 @@ public sealed class JumpTests
         world.Until(() => Scripts.Eval<string>("local tips = Z.UIMgr.open.tips return tips and tips.isReady and tips.ui.lab_text.text or ''") == praise);
     }
 
+    /// <param name="isUp">up the ladder of the watch tower, or past a pine</param>
+    [Theory]
+    [InlineData(262, 63, 649, true)]
+    [InlineData(884, 34, 691, false)]
+    public void Who_runs_against_something_runs_up_ladders_but_not_trees(float x, float y, float z, bool isUp)
+    {
+        using var world = new LocalWorld();
+        var player = world.SignIn("lea");
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
+        player.Teleport(new(x, y, z, 0));
+        world.Until(() => new Vector2(Walker.Place.X - x, Walker.Place.Z - z).Length < 1 && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
+        new Walker(world).Look(0, 10);
+        var (start, ranUp) = (Walker.Place.Y, false);
+        Press(KeyCode.W, true);
+        world.Until(() =>
+        {
+            ranUp |= Walker.State == EActorState.ActorStatePedalWall;
+            return Walker.Place.Z > z + 7;
+        }, 5);
+        Press(KeyCode.W, false);
+        world.Until(() => Walker.State == EActorState.ActorStateDefault);
+        Assert.Equal((isUp, isUp), (ranUp, Walker.Place.Y > start + 7));
+    }
+
     /// <summary>The second level teaches it, and says how.</summary>
     [Fact]
     public void Who_holds_the_key_at_the_top_of_a_jump_rises_on_once_he_has_learned_it()

@@ -12,16 +12,16 @@ using Peer = server::Zproto;
 
 namespace Play.Tests.Rides;
 
-/// <summary>Through the wind from the village to the hill.</summary>
+/// <summary>Through the wind from the village onto the watch tower.</summary>
 [Collection(nameof(RunningGame))]
 public sealed class TunnelTests : Meadow
 {
     const int Tunnel = 301, Flying = 7003095;
 
-    static readonly Vector3 Hill = new(274, 66, 639);
+    static readonly Vector3 Tower = new(262, 68.05f, 657);
 
     [Fact]
-    public void Who_steps_into_its_mouth_is_carried_up_the_hill()
+    public void Who_steps_into_its_mouth_is_carried_onto_the_tower()
     {
         GoTo(new(346, 52, 471, -50));
         walker.Reach = 1;
@@ -37,10 +37,10 @@ public sealed class TunnelTests : Meadow
             return Me.GetLocalAttrTunnelMoveStage() == ETunnelMoveStage.EExit;
         }, 30);
         Hold(KeyCode.W, false);
-        Assert.InRange((Walker.Place - Hill).Length, 0, 3);
         Assert.InRange(top, 70, 76);
         Assert.InRange(fastest, 13, 15);
         world.Until(() => Walker.State == EActorState.ActorStateDefault, 10);
+        Assert.InRange((Walker.Place - Tower).Length, 0, 1);
         world.Until(() => player.State == Peer.EActorState.ActorStateDefault, 2);
         Assert.Equal((0, false), (Me.GetLocalAttrTunnelId(), ZEntityHelper.HasClientBuff(Me, Flying)));
     }

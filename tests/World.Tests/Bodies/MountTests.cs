@@ -61,6 +61,10 @@ public class MountTests
         var weapon = (ZModel)typeof(WeaponModelComp).GetField("main", BindingFlags.NonPublic | BindingFlags.Instance)!.GetValue(weapons)!;
         stage.Until(() => weapon.Loaded);
         Assert.Equal([0.5f, 0.25f, 0.5f, 1], new[] { Fade(0.5f, EModelAlphaSourceType.EDefault), Fade(0.5f, EModelAlphaSourceType.EDisappear), Fade(1, EModelAlphaSourceType.EDefault), Fade(1, EModelAlphaSourceType.EDisappear) });
+        // So near that the camera looks through him.
+        model.SetAttr(ECameraAlpha, 0.5f);
+        stage.Step();
+        Assert.Equal(0.5f, weapon.RenderComp!.GetDisappearPower((uint)EModelRenderMask.All));
 
         float Fade(float alpha, EModelAlphaSourceType source)
         {

@@ -5,6 +5,7 @@ properties {
   _Cull    float 2            # 0 for leaves, which are seen from both sides
   _SunTake float 1            # share of the sun's light that arrives
   _Glow    float 0            # light of its own
+  _Reach   float 0            # of tufts, in metres, so that they can leave room for the eye
   velt_ClipHeight float 1     # metres above the eye below which near trees have no branches, so that they don't hide the player
 }
 keywords { _MAIN_LIGHT_SHADOWS | _SHADOW_CACHE | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _TREE | _WIND | _TREE_WIND }
@@ -21,10 +22,10 @@ pass "Prop" tag "Forward" {
     flat out float shadowed;
     void main() {
       shadowed = velt_ObjectShadowed;
-      world = treeInWind(velt_ObjectToWorld(velt_Position), velt_MatrixM[3].xyz, velt_Color.a);
+      world = propVertex();
       normal = velt_ObjectToWorldDirection(velt_Normal);
       albedo = velt_Color.rgb * _Color.rgb;
-      light = skylightIn(world, normal) + lamplightAt(world, normal) + _Glow * _EmissionInt.rgb * mix(1, _EmissionCrossData.z, smoothstep(_EmissionCrossData.y, _EmissionCrossData.x + 0.01, distance(world, _WorldSpaceCameraPos)));
+      light = skylightIn(world, normal) + lightAmongTrees(world, normal) + lamplightAt(world, normal) + _Glow * _EmissionInt.rgb * mix(1, _EmissionCrossData.z, smoothstep(_EmissionCrossData.y, _EmissionCrossData.x + 0.01, distance(world, _WorldSpaceCameraPos)));
       gl_Position = velt_WorldToClip(world);
 #ifdef KW_TREE
       gl_ClipDistance[0] = aboveEye(world);
@@ -61,7 +62,7 @@ pass "Depth" tag "DepthOnly" {
   state { cull [_Cull]  colormask 0  bias 1 1 }
   vertex {
     void main() {
-      vec3 world = treeInWind(velt_ObjectToWorld(velt_Position), velt_MatrixM[3].xyz, velt_Color.a);
+      vec3 world = propVertex();
       gl_Position = velt_WorldToClip(world);
 #ifdef KW_TREE
       gl_ClipDistance[0] = aboveEye(world);
