@@ -36,7 +36,8 @@ public sealed class ZForwardLights
 
     void SetupAdditionalLightConstants(CommandList cmd, ref ZLightData lights)
     {
-        cmd.SetKeyword(ZShaderKeywordStrings.AdditionalLightsPixel, lights.additionalLightsCount > 0);
+        // Also without any lamp in view: all that is seen would need other programs whenever the last one leaves it.
+        cmd.SetKeyword(ZShaderKeywordStrings.AdditionalLightsPixel, true);
         if (lights.additionalLightsCount == 0)
         {
             cmd.SetGlobalVector(count, default);

@@ -96,6 +96,11 @@ public sealed class ZShadowCastPass : ZScriptableRendererPassSingleton<ZShadowCa
     {
         var light = renderingData.lightData.MainLight!.Value;
         var index = renderingData.lightData.mainLightIndex;
+        // Before they are cast: things would need other programs for that in the first frame than in all others.
+        cmd.SetKeyword(ZShaderKeywordStrings.CastingPunctualLightShadow, false);
+        cmd.SetKeyword(ZShaderKeywordStrings.MainLightShadows, true);
+        cmd.SetKeyword(ZShaderKeywordStrings.MainLightShadowCascades, m_ShadowSettings.cascadesCount > 1);
+        cmd.SetKeyword(ZShaderKeywordStrings.SoftShadows, m_ShadowSettings.supportsSoftShadows && light.Light!.Shadows == LightShadowMode.Soft);
         if (Updates)
         {
             cmd.SetRenderTarget(m_ShadowmapTexture);
@@ -112,16 +117,12 @@ public sealed class ZShadowCastPass : ZScriptableRendererPassSingleton<ZShadowCa
             Array.Clear(m_ShadowMatrices, m_ShadowSettings.cascadesCount, m_ShadowMatrices.Length - m_ShadowSettings.cascadesCount);
             drawnOnce = true;
         }
-        SetupMainLightShadowReceiverConstants(cmd, m_ShadowSettings.supportsSoftShadows && light.Light!.Shadows == LightShadowMode.Soft, light.Light!.ShadowStrength);
+        SetupMainLightShadowReceiverConstants(cmd, light.Light!.ShadowStrength);
         ZScriptableRenderer.SetCameraMatrices(cmd, renderingData.cameraData, setInverseMatrices: true);
     }
 
-    void SetupMainLightShadowReceiverConstants(CommandList cmd, bool soft, float strength)
+    void SetupMainLightShadowReceiverConstants(CommandList cmd, float strength)
     {
-        cmd.SetKeyword(ZShaderKeywordStrings.CastingPunctualLightShadow, false);
-        cmd.SetKeyword(ZShaderKeywordStrings.MainLightShadows, true);
-        cmd.SetKeyword(ZShaderKeywordStrings.MainLightShadowCascades, m_ShadowSettings.cascadesCount > 1);
-        cmd.SetKeyword(ZShaderKeywordStrings.SoftShadows, soft);
         cmd.SetGlobalTexture(texture, m_ShadowmapTexture);
         cmd.SetGlobalMatrices(worldToShadow, m_ShadowMatrices);
         ZShadowUtils.SetupShadowReceiverConstantBuffer(cmd, ZShadowUtils.GetMainLightShadowParams(m_ShadowSettings, strength));

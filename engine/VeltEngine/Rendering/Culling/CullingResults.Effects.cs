@@ -40,7 +40,7 @@ public sealed partial class CullingResults
         var room = 0;
         foreach (ref readonly var effect in all)
             room += effect.Renderer ? effect.Renderer.QuadCount : 0;
-        EffectMemory = VertexMemory.Take(room * 4 * sizeof(EffectVertex));
+        EffectMemory = VertexMemory.Take(room * 4, sizeof(EffectVertex));
         effectStamp = VertexMemory.Stamp;
         var corners = new Span<EffectVertex>(VertexMemory.At(EffectMemory), room * 4);
         var eye = new EffectView(view.Camera);

@@ -24,7 +24,7 @@ static unsafe class CrowdMemory
     /// <param name="place">in the memory</param>
     public static Span<CrowdSlot> Take(int count, out nint place)
     {
-        place = Take(count, sizeof(CrowdSlot));
+        place = VertexMemory.Take(count, sizeof(CrowdSlot));
         return new(VertexMemory.At(place), count);
     }
 
@@ -42,10 +42,8 @@ static unsafe class CrowdMemory
 
     static uint Write(ReadOnlySpan<Vector4> rows)
     {
-        var at = Take(rows.Length, sizeof(Vector4));
+        var at = VertexMemory.Take(rows.Length, sizeof(Vector4));
         rows.CopyTo(new Span<Vector4>(VertexMemory.At(at), rows.Length));
         return (uint)(at / sizeof(Vector4));
     }
-
-    static nint Take(int count, int size) => VertexMemory.Take((count + 1) * size) + size - 1 & -size;
 }

@@ -92,7 +92,7 @@ internal static unsafe class Drawing
         if (!GraphicsDevice.HasGl || mesh.IndexCount(subMesh) == 0)
             return;
         Prepare(material, pass, null, ShaderCompiler.CrowdVariant);
-        DrawInstances(mesh.BendingArray(VertexMemory.Handle, slots), mesh, subMesh, 0, count);
+        DrawInstances(mesh.BendingArray(VertexMemory.Handle), mesh, subMesh, (uint)(slots / CrowdMemory.SlotSize), count);
     }
 
     static void DrawInstances(uint vertexArray, Mesh mesh, int subMesh, uint firstRecord, int count)

@@ -46,6 +46,9 @@ static unsafe class VertexMemory
         return offset;
     }
 
+    /// <summary>Room for so many of a size, counted in whole ones: vertex arrays that always begin with the buffer stay as they are, and so do the programs that drivers make for them.</summary>
+    public static nint Take(int count, int size) => (Take((count + 1) * size) + size - 1) / size * size;
+
     public static float* At(nint offset) => (float*)(start + offset);
 
     static void BeginFrame()

@@ -16,9 +16,10 @@ static unsafe class EffectDrawing
             return;
         if (vertexArray == 0)
             Start();
-        GraphicsDevice.Gl.VertexArrayVertexBuffer(vertexArray, 0, VertexMemory.Handle, memory, (uint)sizeof(EffectVertex));
+        GraphicsDevice.Gl.VertexArrayVertexBuffer(vertexArray, 0, VertexMemory.Handle, 0, (uint)sizeof(EffectVertex));
+        var corner = (int)(memory / sizeof(EffectVertex));
         for (var end = first + count; first < end; first += MostAtOnce)
-            Drawing.DrawQuads(vertexArray, first * 4, Math.Min(end - first, MostAtOnce), material, pass, values);
+            Drawing.DrawQuads(vertexArray, corner + first * 4, Math.Min(end - first, MostAtOnce), material, pass, values);
     }
 
     static void Start()

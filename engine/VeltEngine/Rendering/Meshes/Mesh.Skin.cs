@@ -86,13 +86,13 @@ public sealed partial class Mesh
     uint bendingArray, weightBuffer;
     bool areWeightsSent;
 
-    /// <summary>GL's vertex array at rest, with the bones that shaders move each vertex with, and slots from another buffer for those who are drawn in one go.</summary>
-    internal unsafe uint BendingArray(uint buffer, nint slots)
+    /// <summary>GL's vertex array at rest, with the bones that shaders move each vertex with, and slots from another buffer for those who are drawn in one go: the base instance is the first one's.</summary>
+    internal unsafe uint BendingArray(uint buffer)
     {
         _ = VertexArray;
         if (!areWeightsSent)
             ArrangeBending();
-        GraphicsDevice.Gl.VertexArrayVertexBuffer(bendingArray, VertexAttribute.ObjectSlot, buffer, slots, (uint)sizeof(CrowdSlot));
+        GraphicsDevice.Gl.VertexArrayVertexBuffer(bendingArray, VertexAttribute.ObjectSlot, buffer, 0, (uint)sizeof(CrowdSlot));
         return bendingArray;
     }
 

@@ -4,6 +4,12 @@ namespace VeltEngine;
 
 public sealed partial class Mesh
 {
+    /// <summary>
+    /// Bytes from one stream to the next that keep drivers from reading both as one: they would then compile shaders anew for each number
+    /// of vertices.
+    /// </summary>
+    const nint Apart = 2048;
+
     uint vertexArray, vertexBuffer, indexBuffer;
     bool isStale, isDynamic;
 
@@ -85,7 +91,7 @@ public sealed partial class Mesh
         // Streams stand one after another in the buffer, each as it is in memory.
         nint size = 0;
         foreach (var stream in streams)
-            size += (stream?.Count * stream?.Width ?? 0) * sizeof(float);
+            size += Room((stream?.Count * stream?.Width ?? 0) * sizeof(float));
         gl.NamedBufferData(vertexBuffer, (nuint)size, null, usage);
         nint offset = 0;
         for (var i = 0; i < streams.Length; i++)
@@ -96,7 +102,7 @@ public sealed partial class Mesh
             var bytes = stream.Count * stream.Width * sizeof(float);
             fixed (float* data = stream.Floats)
                 gl.NamedBufferSubData(vertexBuffer, offset, (nuint)bytes, data);
-            (sent[i], offset) = ((stream.Width, offset), offset + bytes);
+            (sent[i], offset) = ((stream.Width, offset), offset + Room(bytes));
         }
         Arrange(vertexArray);
         if (IsSkinned)
@@ -112,6 +118,8 @@ public sealed partial class Mesh
             offset += sub.Count * sizeof(int);
         }
     }
+
+    static nint Room(nint bytes) => (bytes + Apart - 1) / Apart * Apart;
 
     void Arrange(uint array)
     {

@@ -12,6 +12,20 @@ internal static partial class ShaderCompiler
     /// </summary>
     public const ulong CrowdVariant = 1ul << 63;
 
+    /// <summary>What can make a difference to a pass: the keywords that its text knows, and the crowd's variant.</summary>
+    public static ulong KeywordsOf(ShaderSource shader, PassSource pass)
+    {
+        string[] texts = [pass.Vertex.Code, pass.Fragment.Code, .. shader.Includes.Select(name => ShaderLibrary.Include(name, shader.File))];
+        var (known, bit) = (CrowdVariant, 0);
+        foreach (var keyword in shader.Keywords.SelectMany(group => group))
+        {
+            if (texts.Any(text => text.Contains(DefineOf(keyword), StringComparison.Ordinal)))
+                known |= 1ul << bit;
+            bit++;
+        }
+        return known;
+    }
+
     /// <summary>Null when it failed; the reason is then in the console, with file and line.</summary>
     public static ShaderProgram? Compile(ShaderSource shader, PassSource pass, ulong variant)
     {

@@ -4,6 +4,7 @@ namespace VeltEngine;
 internal sealed class ShaderPass(Shader shader, PassSource source)
 {
     readonly Dictionary<ulong, ShaderProgram> programs = [];
+    ulong? known;
 
     public string Name => source.Name;
     public string Tag => source.Tag;
@@ -12,6 +13,7 @@ internal sealed class ShaderPass(Shader shader, PassSource source)
     /// <summary>The program of a variant; one that cannot be compiled is reported once and drawn in magenta.</summary>
     public ShaderProgram ProgramOf(ulong variant)
     {
+        variant &= known ??= ShaderCompiler.KeywordsOf(shader.Source, source);
         if (!programs.TryGetValue(variant, out var program))
             programs[variant] = program = ShaderCompiler.Compile(shader.Source, source, variant) ?? ErrorProgram;
         return program;
