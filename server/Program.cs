@@ -31,7 +31,7 @@ using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
 using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
 using var server = Start();
 if (server == null)
-    return 0;
+    return Environment.ExitCode;
 Console.WriteLine($"ready: gateway 127.0.0.1:{server.GatewayPort}, world 127.0.0.1:{server.WorldPort}");
 server.Run(stop.Token);
 return 0;
@@ -45,6 +45,12 @@ LocalServer? Start()
     catch (SocketException e) when (e.SocketErrorCode == SocketError.AddressAlreadyInUse)
     {
         Console.WriteLine("Another server is at work here: clients join it.");
+        return null;
+    }
+    catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+    {
+        Console.Error.WriteLine(e.Message);
+        Environment.ExitCode = 1;
         return null;
     }
 }

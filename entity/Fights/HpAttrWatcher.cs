@@ -12,7 +12,7 @@ public sealed class HpAttrWatcher : ZEntityAttrWatcher
     const int Won = 3;
     const double SecondStageTime = 15;
 
-    static readonly uint[] sCheckAttrIndex_ = [ZAttrCreator.ToIndex(EAttrType.AttrHp), ZAttrCreator.ToIndex(EAttrType.AttrMaxHp)];
+    static readonly uint[] sCheckAttrIndex_ = [ZAttrCreator.ToIndex(EAttrType.AttrHp), ZAttrCreator.ToIndex(EAttrType.AttrMaxHp), ZAttrCreator.ToIndex(EAttrType.AttrCombatState)];
 
     int musicStage_;
     double stageBeganAt_;
@@ -45,6 +45,11 @@ public sealed class HpAttrWatcher : ZEntityAttrWatcher
         {
             if (musicStage_ is not (0 or Won))
                 Enter(Won);
+        }
+        else if (Host.GetAttr<int>(EAttrType.AttrCombatState) == 0)
+        {
+            if (musicStage_ > 0)
+                Enter(0);
         }
         else if (musicStage_ is 0 or Won && health < most * 0.5f)
             Enter(1);

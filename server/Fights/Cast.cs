@@ -7,6 +7,9 @@ sealed record Cast(int Uuid, SkillRule Skill, int Level, long BegunAt)
 {
     readonly Dictionary<(long Target, int Stage, int Event), (int Count, long At)> struck = [];
 
+    /// <summary>How many of the skill's bullets of each kind have struck somebody.</summary>
+    readonly Dictionary<(long Target, int Bullet), int> shot = [];
+
     /// <summary>How often each stage has begun.</summary>
     readonly Dictionary<int, int> visits = new() { [0] = 1 };
 
@@ -37,6 +40,16 @@ sealed record Cast(int Uuid, SkillRule Skill, int Level, long BegunAt)
         if (count >= rhythm.Count * Math.Max(visits.GetValueOrDefault(stage), 1) || count > 0 && now - at < rhythm.Interval * 1000 * early)
             return false;
         struck[(target, stage, eventId)] = (count + 1, now);
+        return true;
+    }
+
+    /// <summary>Counts a hit by a bullet, unless all of its kind that were shot so far have struck.</summary>
+    public bool Shoot(long target, int bullet)
+    {
+        var count = shot.GetValueOrDefault((target, bullet));
+        if (count >= Skill.Logic.Bullets.Where(one => one.Id == bullet).Sum(one => visits.GetValueOrDefault(one.Stage)))
+            return false;
+        shot[(target, bullet)] = count + 1;
         return true;
     }
 }

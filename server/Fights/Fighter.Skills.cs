@@ -106,7 +106,7 @@ public abstract partial class Fighter
     {
         Set(EAttrType.AttrSkillStage, running.Stage);
         Set(EAttrType.AttrSkillStageNum, running.StageCount);
-        foreach (var bullet in running.Skill.Logic.BulletsOf(running.Stage))
+        foreach (var bullet in running.Skill.Logic.Bullets.Where(bullet => bullet.Stage == running.Stage))
             Scene.After(bullet.Time, () => Shoot(running, bullet));
         if (!HasClient && Scene.Find(running.Target) is Fighter { HasClient: false } target)
             StrikeSoon(running, target);

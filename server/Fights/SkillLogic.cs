@@ -23,7 +23,7 @@ sealed class SkillLogic
 
     public bool Has(int stage) => stage >= 0 && stage < stages.Count;
 
-    public IEnumerable<BulletRule> BulletsOf(int stage) => bullets.Where(bullet => bullet.Stage == stage);
+    public IReadOnlyList<BulletRule> Bullets => bullets;
 
     /// <summary>Seconds after which something else can follow at the earliest.</summary>
     public float LeastTime { get; private set; }
@@ -39,11 +39,12 @@ sealed class SkillLogic
     /// <returns>null if the stage has no such hit</returns>
     public HitRhythm? RhythmOf(int stage, int eventId) => hits.TryGetValue((stage, eventId), out var rhythm) ? rhythm : null;
 
-    public static SkillLogic Of(int effectId)
+    public static SkillLogic Of(int effectId) =>
+        skills.ValueKind == JsonValueKind.Object && skills.TryGetProperty(effectId.ToString(CultureInfo.InvariantCulture), out var skill) ? Of(skill) : new();
+
+    public static SkillLogic Of(JsonElement skill)
     {
         var logic = new SkillLogic();
-        if (skills.ValueKind != JsonValueKind.Object || !skills.TryGetProperty(effectId.ToString(CultureInfo.InvariantCulture), out var skill))
-            return logic;
         // Events are numbered through all stages.
         var eventId = 0;
         var begins = logic.begins = new float[skill.GetArrayLength()];

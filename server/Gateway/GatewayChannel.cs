@@ -12,9 +12,9 @@ namespace VexorServer.Gateway;
 /// <summary>Where clients sign in and learn of their world server.</summary>
 sealed class GatewayChannel : IFrameReceiver
 {
-    const int LongestName = 64, MostNewInMinute = 60;
+    const int LongestName = 64, MostNewOfOne = 60, MostNew = 1200;
 
-    readonly MinuteLimit newcomers = new(MostNewInMinute);
+    readonly MinuteLimit<Link> newcomers = new(MostNewOfOne, MostNew);
     readonly Services services = new();
     readonly WorldChannel world;
     readonly ServerOptions options;
@@ -55,7 +55,7 @@ sealed class GatewayChannel : IFrameReceiver
     {
         if (!IsName(request.Account) || !IsName(request.CharName) || !accounts.MayPlay(request.Account, request.Token))
             return new() { IsRefused = true };
-        if (!world.Knows(request.Account, request.CharName) && !newcomers.Allows(link.Address))
+        if (!world.Knows(request.Account, request.CharName) && !newcomers.Allows(link))
         {
             link.Close();
             return new();

@@ -19,9 +19,11 @@ public sealed class KeptFiles(string? folder)
     public string? Folder { get; } = folder == null ? null : Path.GetFullPath(folder);
 
     /// <returns>null when nothing is kept under this name</returns>
-    public byte[]? Read(string kind, string name) => PathOf(kind, name) is { } path && File.Exists(path) ? File.ReadAllBytes(path) : null;
+    public byte[]? Read(string kind, string name) => PathOf(kind, name) is { } path ? BytesOf(path) : null;
 
-    /// <summary>The newest version that is whole. One that is damaged is put aside.</summary>
+    public bool Has(string kind, string name) => PathOf(kind, name) is { } path && (File.Exists(path) || File.Exists(path + Before));
+
+    /// <summary>The newest version that is whole. One that is damaged is put aside, one that can't be read just now stays and throws.</summary>
     /// <param name="read">throws if it is</param>
     /// <returns>null when there is none</returns>
     public T? Read<T>(string kind, string name, Func<byte[], T> read) where T : class
@@ -30,10 +32,10 @@ public sealed class KeptFiles(string? folder)
             foreach (var version in (string[])[path, path + Before])
                 try
                 {
-                    if (File.Exists(version))
-                        return read(File.ReadAllBytes(version));
+                    if (BytesOf(version) is { } bytes)
+                        return read(bytes);
                 }
-                catch (Exception e) when (e is JsonException or InvalidProtocolBufferException or InvalidDataException or IOException or UnauthorizedAccessException)
+                catch (Exception e) when (e is JsonException or InvalidProtocolBufferException or InvalidDataException)
                 {
                     PutAside(version, e);
                 }
@@ -89,6 +91,19 @@ public sealed class KeptFiles(string? folder)
         foreach (var file in Directory.GetFiles(Path.GetDirectoryName(path)!))
             if (file == path || file.StartsWith(path + ".", StringComparison.Ordinal) || file.StartsWith(path + Escape("\n"), StringComparison.Ordinal))
                 File.Delete(file);
+    }
+
+    /// <returns>null only where there is no file: what can't be read would seem to be new</returns>
+    static byte[]? BytesOf(string path)
+    {
+        try
+        {
+            return File.ReadAllBytes(path);
+        }
+        catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException)
+        {
+            return null;
+        }
     }
 
     static void WritePart(string path, ReadOnlySpan<byte> bytes)

@@ -29,8 +29,6 @@ sealed class KcpLink : Link
 
     public EndPoint Client { get; }
 
-    public override IPAddress Address => ((IPEndPoint)Client).Address;
-
     public ulong Channel { get; }
 
     /// <summary>The client's name for its try to connect; it repeats the request.</summary>

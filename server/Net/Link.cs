@@ -1,4 +1,3 @@
-using System.Net;
 using Google.Protobuf;
 using VexorServer.World;
 
@@ -11,9 +10,6 @@ public abstract class Link(IFrameReceiver receiver)
     protected const int SilenceMs = 30_000;
 
     readonly ByteQueue received = new();
-
-    /// <summary>Where the client is.</summary>
-    public abstract IPAddress Address { get; }
 
     /// <summary>Who has signed in over it.</summary>
     public Player? Player { get; set; }

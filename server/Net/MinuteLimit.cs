@@ -1,25 +1,29 @@
-using System.Net;
-
 namespace VexorServer.Net;
 
-/// <summary>How often one address may do something in a minute.</summary>
-sealed class MinuteLimit(int most)
+/// <summary>How often each of them may do something in a minute, and all together.</summary>
+sealed class MinuteLimit<T>(int most, int mostOfAll = int.MaxValue, IEqualityComparer<T>? comparer = null) where T : notnull
 {
     const int MinuteMs = 60_000;
 
-    readonly Dictionary<IPAddress, int> counts = [];
+    readonly Dictionary<T, int> counts = new(comparer);
     long begunAt = Environment.TickCount64;
+    int all;
 
-    public bool Allows(IPAddress who)
+    public bool Allows(T who)
     {
         lock (counts)
         {
             if (Environment.TickCount64 - begunAt >= MinuteMs)
             {
-                begunAt = Environment.TickCount64;
+                (begunAt, all) = (Environment.TickCount64, 0);
                 counts.Clear();
             }
-            return (counts[who] = counts.GetValueOrDefault(who) + 1) <= most;
+            var count = counts.GetValueOrDefault(who);
+            // Who is refused takes nothing from the others.
+            if (count >= most || all >= mostOfAll)
+                return false;
+            (counts[who], all) = (count + 1, all + 1);
+            return true;
         }
     }
 }

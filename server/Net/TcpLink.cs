@@ -1,4 +1,3 @@
-using System.Net;
 using System.Net.Sockets;
 
 namespace VexorServer.Net;
@@ -22,15 +21,12 @@ sealed class TcpLink : Link
     public TcpLink(Socket socket, IFrameReceiver receiver) : base(receiver)
     {
         this.socket = socket;
-        Address = ((IPEndPoint)socket.RemoteEndPoint!).Address;
         socket.NoDelay = true;
         // Nobody waits for a client that is slow to read.
         socket.Blocking = false;
     }
 
     public Socket Socket => socket;
-
-    public override IPAddress Address { get; }
 
     public override void Send(ReadOnlySpan<byte> frame)
     {

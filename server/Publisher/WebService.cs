@@ -179,5 +179,5 @@ public sealed class WebService : IDisposable
         }
     }
 
-    sealed record WebPath(Func<WebRequest, Task<WebAnswer>> Answer, int LargestBody, MinuteLimit Limit);
+    sealed record WebPath(Func<WebRequest, Task<WebAnswer>> Answer, int LargestBody, MinuteLimit<IPAddress> Limit);
 }

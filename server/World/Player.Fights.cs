@@ -54,9 +54,10 @@ public sealed partial class Player
         if (!IsInScene || IsDead || IsHeld && State != EActorState.ActorStateStiff || use.SkillLevel < 1
             || FightTables.Skill(use.Skillid) is not { } skill || !Array.Exists(slots, one => one.Skills.Contains(use.Skillid) && (slot == 0 || one.Slot == slot)))
             return EErrorCode.ErrInternal;
-        // Each blow but the first follows the one before.
+        // Each blow but the first follows the one before. The last is also the answer to one that was dodged.
         var row = Array.IndexOf(Blows, skill.Id);
-        if (busyUntil > Scene.Now + Ahead || row > 0 && lastSkill != Blows[row - 1] || !CanPay(skill) || !Spend(skill))
+        var isAnswer = row == Blows.Length - 1 && State == EActorState.ActorStateRush;
+        if (busyUntil > Scene.Now + Ahead || row > 0 && lastSkill != Blows[row - 1] && !isAnswer || !CanPay(skill) || !Spend(skill))
             return EErrorCode.ErrInternal;
         lastSkill = skill.Id;
         Pay(skill);
@@ -124,10 +125,9 @@ public sealed partial class Player
             return false;
         var owner = isBullet ? hit.Id : cast.Skill.EffectId;
         // A bullet counts its tests where a skill names its hit.
-        var (stage, happening) = isBullet ? (0, 0) : (hit.Stage, hit.EventId);
-        if (FightTables.Blow(hit.SourceType, owner, happening) is not { } blow || (isBullet ? cast.Skill.Logic.RhythmOf(hit.Id) : cast.Skill.Logic.RhythmOf(stage, happening)) is not { } rhythm
+        if (FightTables.Blow(hit.SourceType, owner, isBullet ? 0 : hit.EventId) is not { } blow || (isBullet ? cast.Skill.Logic.RhythmOf(hit.Id) : cast.Skill.Logic.RhythmOf(hit.Stage, hit.EventId)) is not { } rhythm
             || from.Place.DistanceTo(target.Place) > cast.Skill.Range + Tolerance || from is Player player && !player.IsDue(cast, rhythm)
-            || !cast.Strike(target.Uuid, stage, happening, rhythm, from.Scene.Now))
+            || !(isBullet ? cast.Shoot(target.Uuid, hit.Id) : cast.Strike(target.Uuid, hit.Stage, hit.EventId, rhythm, from.Scene.Now)))
             return false;
         target.Suffer(from, blow, hit.SourceType, hit.Id, cast.Level, hit.Stage, hit.EventId, hit.DamagePos);
         return true;

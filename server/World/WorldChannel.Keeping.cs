@@ -22,9 +22,11 @@ partial class WorldChannel
         home.Keep();
     }
 
+    static string KeptName(string account, string name) => $"{account}\n{name}";
+
     Player Make(string account, string name)
     {
-        var record = new KeptRecord<KeptCharacter>(options.Kept, Characters, $"{account}\n{name}");
+        var record = new KeptRecord<KeptCharacter>(options.Kept, Characters, KeptName(account, name));
         var kept = record.Read(Player.Check);
         var player = new Player(account, name, NumberOf(account, name), scenes.GetValueOrDefault(kept?.Scene ?? 0) ?? scenes.Values.First(), kept);
         keptCharacters.Add(player, record);

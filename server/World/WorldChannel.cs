@@ -61,8 +61,13 @@ sealed partial class WorldChannel : IFrameReceiver
         return player;
     }
 
-    /// <summary>Whether the character has been here since the server began.</summary>
-    public bool Knows(string account, string name) => players.ContainsKey((account, name.Length == 0 ? account : name));
+    /// <summary>Whether the character has ever been here.</summary>
+    public bool Knows(string account, string name)
+    {
+        if (name.Length == 0)
+            name = account;
+        return players.ContainsKey((account, name)) || options.Kept.Has(Characters, KeptName(account, name));
+    }
 
     /// <summary>The account is no more, nor are its characters and what was theirs.</summary>
     public void Forget(string account)

@@ -83,6 +83,18 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public void Who_tries_one_password_after_the_other_is_stopped_and_keeps_nobody_else_out()
+    {
+        const string other = "noah@example.com", alsoEmail = "Mira@example.com";
+        Register();
+        Register(other);
+        var answers = Enumerable.Range(0, 40).Select(i => Ask((done, fail) => CorvaneHttp.AccountLogin(i % 2 == 0 ? Email : alsoEmail, $"wrong{i}", done, fail)).Code).ToArray();
+        Assert.All(answers[..20], code => Assert.Equal(2001, code));
+        Assert.DoesNotContain(2001, answers[30..]);
+        Assert.Equal(0, Ask((done, fail) => CorvaneHttp.AccountLogin(other, Password, done, fail)).Code);
+    }
+
+    [Fact]
     public void Only_the_stored_user_can_delete_his_account()
     {
         var user = Register();

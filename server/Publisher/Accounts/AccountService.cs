@@ -1,5 +1,6 @@
 using System.Net.Mail;
 using System.Text.Json.Nodes;
+using VexorServer.Net;
 
 namespace VexorServer.Publisher.Accounts;
 
@@ -7,12 +8,15 @@ namespace VexorServer.Publisher.Accounts;
 sealed partial class AccountService
 {
     const string Code = "246810", Root = "/api/user/v3/";
-    const int EmailAccount = 10, OtherAccount = 99, CodeMinutes = 10, LongestAddress = 254, LargestRequest = 1 << 14, MostPasswordsInMinute = 30;
+    const int EmailAccount = 10, OtherAccount = 99, CodeMinutes = 10, LongestAddress = 254, LargestRequest = 1 << 14, MostPasswordsOfOne = 30, MostPasswords = 3000;
 
     readonly AccountBook book;
     readonly PasswordKey passwords;
     readonly TimeProvider clock;
     readonly Action<string> forgetCharacters;
+
+    /// <summary>By the address that they are for, or the token of whoever is signed in.</summary>
+    readonly MinuteLimit<string> passwordsTried = new(MostPasswordsOfOne, MostPasswords, StringComparer.OrdinalIgnoreCase);
 
     /// <summary>By address, until when the code counts.</summary>
     readonly Dictionary<string, DateTimeOffset> codes = new(StringComparer.OrdinalIgnoreCase);
@@ -41,15 +45,18 @@ sealed partial class AccountService
         On("unbind-provider", Unlink);
         ServeProviders(web);
 
-        void On(string path, Func<SignedRequest, JsonObject?> handle) => Serve(path, request => Task.FromResult(handle(request)), int.MaxValue);
+        void On(string path, Func<SignedRequest, JsonObject?> handle) => Serve(path, request => Task.FromResult(handle(request)), hasPassword: false);
 
-        void OnPassword(string path, Func<SignedRequest, Task<JsonObject?>> handle) => Serve(path, handle, MostPasswordsInMinute);
+        void OnPassword(string path, Func<SignedRequest, Task<JsonObject?>> handle) => Serve(path, handle, hasPassword: true);
 
-        void Serve(string path, Func<SignedRequest, Task<JsonObject?>> handle, int mostInMinute) => web.Post(Root + path, async request =>
+        void Serve(string path, Func<SignedRequest, Task<JsonObject?>> handle, bool hasPassword) => web.Post(Root + path, async request =>
         {
             try
             {
-                var data = await handle(new(request, secret, clock, heard));
+                var signed = new SignedRequest(request, secret, clock, heard);
+                if (hasPassword && !passwordsTried.Allows(signed["email"] is { Length: > 0 } address ? address : signed.Token ?? ""))
+                    return WebAnswer.Refuse(429);
+                var data = await handle(signed);
                 await book.Save();
                 return WebAnswer.Json(new JsonObject { ["code"] = 0, ["msg"] = "", ["data"] = data ?? [] });
             }
@@ -57,7 +64,7 @@ sealed partial class AccountService
             {
                 return WebAnswer.Json(new JsonObject { ["code"] = refusal.Code, ["msg"] = refusal.Message });
             }
-        }, LargestRequest, mostInMinute);
+        }, LargestRequest);
     }
 
     /// <summary>The one that the clients of this build sign with.</summary>

@@ -103,6 +103,22 @@ public sealed class BlowTests(RunningGame game)
     }
 
     [Fact]
+    public void Who_dodges_a_bite_just_in_time_strikes_back()
+    {
+        const float jaws = 0.4f;
+        game.Until(() => !StageMgr.Instance.IsLoading);
+        using var world = new LocalWorld();
+        var (wolf, shown) = Meet(world, SignIn(world), Wolf);
+        world.StepUntil(() => CanDash && shown.StateMachine.CurrentState == EActorState.ActorStateSkill);
+        var walker = new Walker(world);
+        walker.Pass(jaws);
+        Input.Push(new(InputKind.KeyDown, 0, (int)KeyCode.LeftShift, 0, 0));
+        world.StepUntil(() => Walker.State == EActorState.ActorStateRush);
+        Input.Push(new(InputKind.KeyUp, 0, (int)KeyCode.LeftShift, 0, 0));
+        world.Until(() => wolf.Health < wolf.MaxHealth, 2);
+    }
+
+    [Fact]
     public void Who_holds_the_button_down_still_turns_the_view()
     {
         game.Until(() => !StageMgr.Instance.IsLoading);

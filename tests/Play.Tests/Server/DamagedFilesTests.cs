@@ -57,6 +57,18 @@ public sealed class DamagedFilesTests
     }
 
     [Fact]
+    public void Who_cannot_be_read_for_a_moment_comes_back_as_he_was()
+    {
+        var folder = TestFolder.Make();
+        using (var before = new LocalServer(new() { Kept = new(folder) }))
+            before.PlayerOf("maya").Data.RoleLevel.CurLevelExp = 10;
+        using var server = new LocalServer(new() { Kept = new(folder) });
+        using (File.Open(Assert.Single(Directory.GetFiles(Path.Combine(folder, "characters"))), FileMode.Open, FileAccess.Read, FileShare.None))
+            Assert.Throws<IOException>(() => server.PlayerOf("maya"));
+        Assert.Equal(10, server.PlayerOf("maya").Data.RoleLevel.CurLevelExp);
+    }
+
+    [Fact]
     public void What_the_disk_does_not_take_is_tried_again()
     {
         var folder = TestFolder.Make();

@@ -1,5 +1,7 @@
 extern alias server;
 
+using System.Text.Json;
+using server::VexorServer.Fights;
 using server::Zproto;
 using static Play.Tests.Server.Village;
 
@@ -67,6 +69,20 @@ public sealed class FightPaceTests
             GoOn();
         }
         Assert.InRange(struck, Length / 2, Length + 1 + combo[^1].End);
+    }
+
+    [Fact]
+    public void Each_bullet_of_a_volley_strikes_once()
+    {
+        const int target = 7, small = 5, large = 6;
+        using var volley = JsonDocument.Parse($$"""[{ "events": [{ "FakeBullet": { "bulletId": {{small}} } }, { "FakeBullet": { "bulletId": {{small}}, "beginTime": 0.2 } }, { "FakeBullet": { "bulletId": {{large}} } }] }]""");
+        var cast = new Cast(1, new(1, 1, 0, 1, 0, 20, 20, 0, SkillLogic.Of(volley.RootElement)), 1, 0);
+        for (var round = 0; round < 2; round++)
+        {
+            foreach (var (bullet, count) in ((int, int)[])[(small, 2), (large, 1)])
+                Assert.Equal([.. Enumerable.Repeat(true, count), false], Enumerable.Range(0, count + 1).Select(_ => cast.Shoot(target, bullet)));
+            cast.Stage = 0;
+        }
     }
 
     /// <summary>The golem walks about.</summary>
