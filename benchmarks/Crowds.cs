@@ -157,6 +157,8 @@ static class Crowds
         const int people = 500, sceneBodies = 100, outfits = 16, frames = 10;
         const string rig = "rig", walk = "walk", run = "run";
         const float frame = 1 / 60f;
+        // Nothing is drawn, so there is nothing that the driver could do on a thread of its own.
+        Environment.SetEnvironmentVariable("mesa_glthread", "false");
         Screen.SetResolution(32, 18, false);
         EngineHost.Start(new HostOptions { Hidden = true });
         var file = Animations.FileOf("assets/characters/skeleton.glb");

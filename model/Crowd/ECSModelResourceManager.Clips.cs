@@ -15,7 +15,7 @@ partial class ECSModelResourceManager
     public static async VeltTask<ExternalBlobPtr<AnimationClipBlob>> LoadClip(string clipName, ZCancelSource cancelSource)
     {
         var hash = FixedStringExtensions.CalculateHash128(clipName);
-        return await Hold(clipBlobAssets_, hash, ClipPath + clipName, cancelSource, IsSound) ? ClipOf(hash) : default;
+        return await Hold(clipBlobAssets_, hash, ClipPath, clipName, cancelSource, IsSound) ? ClipOf(hash) : default;
     }
 
     /// <summary>Loads clips side by side.</summary>
@@ -58,7 +58,7 @@ partial class ECSModelResourceManager
     public static async VeltTask<Hash128> LoadStateTemplate(string stateCollectionName, ZCancelSource cancelSource, bool allowFail)
     {
         var hash = FixedStringExtensions.CalculateHash128(stateCollectionName);
-        if (!await Hold(statesBlobAssets_, hash, TemplatePath + stateCollectionName, cancelSource, IsSound, allowFail))
+        if (!await Hold(statesBlobAssets_, hash, TemplatePath, stateCollectionName, cancelSource, IsSound, allowFail))
             return default;
         if (templateClips.ContainsKey(hash))
             return hash;

@@ -18,13 +18,13 @@ partial class ECSModelResourceManager
             return 0;
         }
         var nameHash = FixedStringExtensions.CalculateHash128(rigName);
-        if (!await Hold(rigBlobAssets_, nameHash, RigPath + rigName, cancelSource, IsSound))
+        if (!await Hold(rigBlobAssets_, nameHash, RigPath, rigName, cancelSource, IsSound))
             return 0;
         bool hasController = false, hasSprings;
         try
         {
-            hasController = await Hold(ctrlBlobAssets_, nameHash, ControllerPath + rigName, cancelSource, IsSound);
-            hasSprings = await Hold(springBlobAssets_, nameHash, SpringPath + rigName, cancelSource, IsSound, true);
+            hasController = await Hold(ctrlBlobAssets_, nameHash, ControllerPath, rigName, cancelSource, IsSound);
+            hasSprings = await Hold(springBlobAssets_, nameHash, SpringPath, rigName, cancelSource, IsSound, true);
         }
         catch
         {
@@ -77,10 +77,11 @@ partial class ECSModelResourceManager
 
     /// <summary>Takes part in a blob, which is loaded for the first one.</summary>
     /// <returns>false when there is none, or none that can be used</returns>
-    static async VeltTask<bool> Hold<T>(BlobAssets<T> assets, Hash128 hash, string address, ZCancelSource cancelSource, Func<BlobRef<T>, Hash128, bool> isSound, bool allowFail = false) where T : unmanaged
+    static async VeltTask<bool> Hold<T>(BlobAssets<T> assets, Hash128 hash, string folder, string name, ZCancelSource cancelSource, Func<BlobRef<T>, Hash128, bool> isSound, bool allowFail = false) where T : unmanaged
     {
         if (assets.RetainAsset(hash))
             return true;
+        var address = folder + name;
         if (await ZResLoader.Instance.LoadAssetAsync<LoadedText>(address, cancelSource.CreateToken(), 0, allowFail) is not { } file)
             return false;
         try
