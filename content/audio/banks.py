@@ -79,6 +79,7 @@ def characters():
     for event, files in {"Surface": ["moves/surface_{}"], "Effort": [f"voices/{{}}_effort_{i}" for i in range(1, 5)], "Hurt": [f"voices/{{}}_hurt_{i}" for i in range(1, 4)], "Death": ["voices/{}_death"]}.items():
         for i, file in enumerate(files, 1):
             bank.add(f"Player_{event}" + (f"_{i}" if len(files) > 1 else ""), {"switch": "CharacterVocalSwitch", "cases": {voice: file.format(who) + ".ogg" for voice, who in VOICES.items()}}, pitch=[-50, 50], bus="SFX" if event == "Surface" else "Voice")
+    bank.add_any("Player_Effort", [f"Effort_{i}" for i in range(1, 5)])
     bank.add_any("Player_Hurt", [f"Hurt_{i}" for i in range(1, 4)])
     for event, file in {"Swing": "swing", "Block": "block", "Bow": "bow", "ArrowHit": "arrow_hit", "Fire": "fire", "Ice": "ice", "Wind": "wind", "Heal": "heal"}.items():
         bank.add("Player_" + event, "fight/" + file, pitch=[-80, 80], range=35)

@@ -39,7 +39,7 @@ sealed class AssetBuild
             sources.Add(new ClipTable());
             sources.Add(new EffectTable());
             var content = Path.GetDirectoryName(root)!;
-            sources.Add(new ShowTable(Path.Combine(content, "tables"), Path.Combine(content, "audio")));
+            sources.Add(new ShowTable(Path.Combine(content, "tables"), Path.Combine(content, "audio"), Path.Combine(root, "bin/datas/logic_skill_bullet.record.json")));
         }
         foreach (var source in sources)
         {

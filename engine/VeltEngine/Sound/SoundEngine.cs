@@ -8,7 +8,7 @@ namespace Sonvex;
 /// </summary>
 public static partial class SoundEngine
 {
-    static readonly Mixer mixer = new();
+    internal static readonly Mixer mixer = new();
     static SoundDevice? device;
     static SilentOutput? silent;
 

@@ -2,6 +2,7 @@ extern alias server;
 
 using Orvex;
 using Orvex.Utility;
+using Orvex.ZAnim;
 using Orvex.ZGame;
 using server::VexorServer.Fights;
 using server::VexorServer.World;
@@ -59,6 +60,20 @@ public sealed class BlowTests(RunningGame game)
         world.StepUntil(() => character.StateMachine.CurrentState == EActorState.ActorStateDefault);
         Assert.Equal(player.MaxHealth, HealthOf(character));
         Assert.True(player.Place.DistanceTo(player.Scene.Born) < 2);
+    }
+
+    [Theory]
+    [InlineData(KeyCode.Mouse0), InlineData(KeyCode.T)]
+    public void Whoever_is_struck_flinches_and_cries_out(KeyCode key)
+    {
+        game.Until(() => !StageMgr.Instance.IsLoading);
+        using var world = new LocalWorld();
+        var (_, troll) = Meet(world, SignIn(world), Troll);
+        var ears = new Ears { Reach = 5 };
+        world.OnFrame += () => ears.Listen(troll);
+        Input.Push(key == KeyCode.Mouse0 ? new(InputKind.MouseDown, 0, 0, 0, 0) : new(InputKind.KeyDown, 0, (int)key, 0, 0));
+        world.Until(() => ears.Heard.Contains("Troll_Hurt"), 2);
+        Assert.Equal(EAnimBase.EStiff, troll.Model!.AnimComp!.ControllerState.baseStateEnum);
     }
 
     /// <summary>The bolt follows the wolf, sets it on fire and is gone; its skill waits for eight seconds then.</summary>
