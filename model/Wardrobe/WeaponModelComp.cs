@@ -135,6 +135,12 @@ public sealed class WeaponModelComp : ZModelComp, ILateUpdate
         weapon.RenderComp?.RefreshDisappear(All);
     }
 
+    public void SetDissolution(float power, Color color)
+    {
+        main?.RenderComp?.SetDissolution(power, color, All);
+        sub?.RenderComp?.SetDissolution(power, color, All);
+    }
+
     void Clear()
     {
         data = null;

@@ -57,6 +57,15 @@ partial class ZWorld
             SceneBlockMgr.Instance.TryChangeBlock(null);
     }
 
+    /// <summary>Who has lost his mount on the way arrives on foot, and does not jump off it there.</summary>
+    public void EndLostRide()
+    {
+        if (ZEntityMgr.Instance.PlayerEnt is not { IsRiding: true } player || player.GetAttrRideId() != 0)
+            return;
+        player.PlayerCtrlComp?.ForceStopRiding(true, false);
+        ZModelManager.Instance.DestroySummonModel(player, ESummonModelType.ERide);
+    }
+
     public void ForcePlayerStickGround() => ZEntityMgr.Instance.MainEnt?.GetComponent<MoveComp>()!.StickOnGround(true);
 
     /// <summary>Who leads the player by the hand comes along.</summary>

@@ -25,7 +25,10 @@ public sealed class ModelDissolutionSystem : ZSystemBase
         else
             renderers.SetDissolution(dissolution.Value, dissolution.RendererType);
         if ((dissolution.RendererType & (uint)EModelRenderMask.Weapon) != 0)
+        {
+            model.GetZModelComp<WeaponModelComp>()?.SetDissolution(dissolution.Value, dissolution.Color);
             model.GetZModelComp<WeaponEffectComp>()?.SetDissolution(dissolution.Value, dissolution.Color, 0);
+        }
         const float mostIsGone = 0.5f;
         if ((dissolution.RendererType & (uint)EModelRenderMask.BODY) != 0)
             model.ShadowComp?.RefreshSimpleShadowDisappear(dissolution.Value < mostIsGone ? renderers.GetDisappearPower((uint)EModelRenderMask.BODY) : 0);

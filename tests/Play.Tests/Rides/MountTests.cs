@@ -54,6 +54,7 @@ public sealed class MountTests : Meadow
         Assert.Equal((EMoveType.MoveIdle, EAnimBase.ERideIdle), (Me.GetLocalAttrVirtualMoveType(), Shown(Mount)));
 
         GetOff();
+        world.Until(() => ZModelManager.Instance.TryGetDelayReturnModel(Me, ESummonModelType.ERide, out var leaving) && leaving.PureComponents.Get<ModelDissolutionComponent>().Value > 0.3f, 1);
         world.Until(() => Me is { IsRiding: false } && Walker.State == EActorState.ActorStateDefault, 3);
         Assert.Null(Mount);
         Assert.False(Me.Model!.HasParent());
@@ -65,6 +66,21 @@ public sealed class MountTests : Meadow
         world.Until(() => Walker.State == EActorState.ActorStateDefault, 5);
         walker.Pass(2);
         Assert.Equal(EAnimBase.EIdle, Me.Model!.AnimComp!.ControllerState.baseStateEnum);
+    }
+
+    [Fact]
+    public void Who_travels_on_a_mount_arrives_on_foot()
+    {
+        Call(Stag);
+        world.Until(() => Me.GetRideStage() == ERideStage.ERiding, 5);
+        var there = Middle with { X = Middle.X + 100 };
+        player.Teleport(there);
+        world.StepUntil(() => SceneSwitchController.Instance.IsRunning);
+        world.StepUntil(() => !SceneSwitchController.Instance.IsRunning);
+        Assert.Equal((EActorState.ActorStateDefault, false, false), (Walker.State, Me.IsRiding, ZModelManager.Instance.TryGetDelayReturnModel(Me, ESummonModelType.ERide, out _)));
+        var ground = Walker.Place.Y;
+        walker.Pass(0.3f);
+        Assert.Equal(ground, Walker.Place.Y, 0.05f);
     }
 
     [Fact]

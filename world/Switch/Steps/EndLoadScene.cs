@@ -52,6 +52,7 @@ public sealed class EndLoadScene : IAsyncActionNode<SceneSwitchData>
         if (cancelSource.IsClosed)
             throw ZCancelSource.CancelException;
 
+        ZWorld.Instance.EndLostRide();
         if (!data.ChangeFlag.Has(ETransferType.TransferTypeNotSetPosition))
             ZWorld.Instance.ForcePlayerStickGround();
         var story = SceneMgr.Instance.PlayOnLoadRes(data.SceneId);

@@ -28,6 +28,7 @@ public sealed class ProcessTeleport : IAsyncActionNode<SceneSwitchData>
         await SceneMgr.Instance.SceneResLoadProcess(target.SceneId, true, data.SwitchType == SceneSwitchType.ShortTeleport,
             target.ChangeFlag, point.CameraId, cancelSource.CreateToken(), cancelSource);
         StageMgr.Instance.SwitchStage = ESwitchState.ENone;
+        ZWorld.Instance.EndLostRide();
         if (isPlaced)
         {
             // Who steered a mount may have got off meanwhile, where it was.

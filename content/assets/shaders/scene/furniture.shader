@@ -4,13 +4,16 @@ properties {
   _BaseColor     color 1 1 1 1
   _EmissionColor color 0 0 0 0  # light of its own, while its last part is 1
   _Cull          float 2        # 0 for leaves, which are seen from both sides
-  _Clip          float 1        # nothing is seen below a half
+  _Clip          float 1        # share of it that is seen
+  _Dissolution   float 0
+  _DissolutionColor01 color 1 0.6 0.2 1
   _OutlineColor  color 1 1 1 1
   _IsSelecting   float 0
 }
-keywords { _MAIN_LIGHT_SHADOWS | _SHADOW_CACHE | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _Creature_Clip_ON }
+keywords { _MAIN_LIGHT_SHADOWS | _SHADOW_CACHE | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _Creature_Clip_ON | _DISSOLUTION_ON }
 include "velt/core.glsl"
 include "shaders/light.glsl"
+include "shaders/scene/fading.glsl"
 pass "Furniture" tag "Forward" {
   state { cull [_Cull] }
   vertex {
@@ -28,10 +31,16 @@ pass "Furniture" tag "Forward" {
     in vec3 world, albedo, normal, light;
     void main() {
 #ifdef KW_Creature_Clip_ON
-      if (_Clip < 0.5)
-        discard;
+      thin(_Clip);
 #endif
-      finish(albedo, normal, light, 1, world);
+      vec3 glow = vec3(0);
+#ifdef KW_DISSOLUTION_ON
+      float left = leftAt(world);
+      if (left < 0)
+        discard;
+      glow = _DissolutionColor01.rgb * (2 - 2 * clamp(left * 14, 0, 1));
+#endif
+      finish(albedo, normal, light + glow, 1, world);
     }
   }
 }

@@ -4,7 +4,8 @@ properties {
   _GleamColor color hdr 1.3 1.4 1.6 1
   _Every      float 4      # seconds
   _Length     float 1.1    # metres of the way that the light takes, from the grip
-  _Clip       float 1      # below a half it is gone, as the weapon is
+  _Clip       float 1      # share of the weapon that is seen
+  _Dissolution float 0
 }
 include "velt/core.glsl"
 pass "Gleam" tag "Weapon" {
@@ -33,7 +34,7 @@ pass "Gleam" tag "Weapon" {
       float at = fract(_Time.y / _Every) * _Every * 2.2 * _Length - 0.3, line = exp(-60 * (along - at) * (along - at));
       vec3 half3 = normalize(normalize(toEye) + _MainLightPosition.xyz);
       float flash = pow(max(dot(normalize(normal), half3), 0), 60);
-      color = vec4(metal * (_GleamColor.rgb * line * (0.25 + 0.75 * velt_AmbientSky.b) + 0.9 * _MainLightColor.rgb * flash) * step(0.5, _Clip), 0);
+      color = vec4(metal * (_GleamColor.rgb * line * (0.25 + 0.75 * velt_AmbientSky.b) + 0.9 * _MainLightColor.rgb * flash) * max(_Clip - _Dissolution, 0), 0);
     }
   }
 }
