@@ -152,6 +152,8 @@ Names.heard = {
     -- Photos
     TakePhoto = "",
     PhotoViewShowOrHide = "",
+    PhotoPcRightViewShowOrHide = "",
+    PhotoPlayerMoveShield = "",
 
     -- Picture
     OPEN_QUALITY_GRADE_SETTING_POPPUP_VIEW = "",
@@ -217,9 +219,7 @@ Names.awaited = {
     InputUseQuestItem = "",
     InputChangeDimension = "",
     InputTrackQuestKey = "",
-    PhotoPlayerMoveShield = "",
     PhotoPcLeftViewShowOrHide = "",
-    PhotoPcRightViewShowOrHide = "",
     SwitchPatternTypeEvent = "kind of photo",
     ON_DEVICE_CONNECTED = "",
     ON_DEVICE_DISCONNECTED = "",
