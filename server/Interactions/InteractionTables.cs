@@ -1,4 +1,5 @@
 using System.Collections.Frozen;
+using System.Globalization;
 using VexorServer.World;
 using Zproto;
 
@@ -12,6 +13,8 @@ static class InteractionTables
 
     static readonly FrozenDictionary<int, InteractionRule> rules = Rules().ToFrozenDictionary();
 
+    static readonly FrozenSet<int> jumps = ContentTables.Read("JumpTable", row => row["Id"].Int, row => row["Id"].Int).Keys.ToFrozenSet();
+
     public static InteractionRule? Rule(int id) => rules.GetValueOrDefault(id);
 
     /// <summary>By their uuids.</summary>
@@ -20,8 +23,20 @@ static class InteractionTables
             .ToDictionary(host => host.Uuid);
 
     public static Dictionary<int, PlacedZone> Zones(int scene) => ContentTables.Read($"LevelEntities/{scene}/ZoneEntityTable", row => row["UId"].Int, row =>
-        row["SourceType"].Int == (int)EEntitySourceType.EntitySourceClient
-            ? new PlacedZone(row["UId"].Int, SceneTables.PlaceOf(row), MathF.Max(row["ZoneParam"][0].Float, row["ZoneParam"][1].Float) / MathF.Sqrt(2)) : null);
+    {
+        if (row["SourceType"].Int != (int)EEntitySourceType.EntitySourceClient)
+            return null;
+        var (jump, rise) = BounceOf(row["OptionData"]);
+        return new PlacedZone(row["UId"].Int, SceneTables.PlaceOf(row), MathF.Max(row["ZoneParam"][0].Float, row["ZoneParam"][1].Float) / MathF.Sqrt(2), jump, rise);
+    });
+
+    static (int Jump, float Rise) BounceOf(TableRow data)
+    {
+        if (data.Text.Split(' ') is not ["bounce", var kind, var speed])
+            return default;
+        return int.TryParse(kind, out var jump) && jumps.Contains(jump) && float.TryParse(speed, CultureInfo.InvariantCulture, out var rise)
+            ? (jump, rise) : throw data.Misfit("needs a row of the JumpTable and a speed");
+    }
 
     static IEnumerable<PlacedHost> Placed(int scene, EEntityType type, string table)
     {

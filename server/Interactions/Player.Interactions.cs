@@ -79,8 +79,11 @@ public sealed partial class Player
     /// <summary>The client says that the character has crossed the border of a zone.</summary>
     internal void Cross(int zoneUid, bool isEnter)
     {
-        if (Scene.Zones.TryGetValue(zoneUid, out var zone) && (!isEnter || Place.DistanceTo(zone.Place) <= zone.Reach + Reach))
-            OnZone(zoneUid, isEnter);
+        if (!Scene.Zones.TryGetValue(zoneUid, out var zone) || isEnter && Place.DistanceTo(zone.Place) > zone.Reach + Reach)
+            return;
+        OnZone(zoneUid, isEnter);
+        if (isEnter && zone.Jump != 0)
+            Bounce(zone.Jump, zone.Rise);
     }
 
     void ShowOwnStates() => Notify(new WorldNtf.Types.SyncPersonalObject { VDatas = OwnStates ?? new() });

@@ -75,6 +75,13 @@ public sealed partial class Player
         Speed = MoveType == EMoveType.MoveIdle ? 0 : target.DistanceTo(place) / Foresight;
     }
 
+    /// <summary>Throws the character up. Its client begins the jump; others learn from the attribute how it looks.</summary>
+    void Bounce(int jump, float rise)
+    {
+        Set(EAttrType.AttrBounceJumpId, jump);
+        Notify(new WorldNtf.Types.BounceJump { BounceJumpId = jump, VelDirY = rise });
+    }
+
     protected override AttrCollection Movement()
     {
         var attrs = base.Movement();

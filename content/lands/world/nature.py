@@ -188,11 +188,20 @@ def stump(m):
     m.ball((0.22, 0.5, 0.24), (0.26, 0.14, 0.22), "moss", "oak tip", level=m.fine(1, 0, 0), rough=0.4, soft=True)
 
 
+def mushroom(m, k, x, z, h, r, dome=0.72):
+    m.lathe([(-0.06, 0.26 * r), (h * 0.9, 0.2 * r)], m.fine(6, 4, 3), "cloth cream", "white", cap=False, soft=True, at=(x, 0, z))
+    m.lathe([(h * 0.86, r * 0.25), (h * 0.84, r), (h * 0.84 + r * 0.42 / 0.72 * dome, r * 0.78), (h * 0.84 + r * dome, 0.02)], m.fine(9, 6, 4) if r < 1 else m.fine(16, 10, 6), "cloth red" if k % 3 < 2 else "fruit", "poppy" if k % 3 < 2 else "gold", cap=False, soft=m.detail > 0, at=(x, 0, z))
+    for j in range(m.fine(5 if r < 1 else 9, 0, 0) if k < 4 else 0):
+        a, t = 2.4 * j + k, 0.3 + 0.12 * j if r < 1 else 0.25 + 0.065 * j
+        m.ball((x + r * t * 1.05 * math.sin(a), h * 0.84 + r * dome / 0.72 * (0.72 - 0.42 * t ** 1.6), z + r * t * 1.05 * math.cos(a)), (r * 0.12, r * (0.07 if r < 1 else 0.03), r * 0.12), "white", level=int(r > 1), rough=0)
+
+
 def mushrooms(m):
-    for k, (x, z, h, r) in enumerate([(0, 0, 0.36, 0.2), (0.26, 0.1, 0.24, 0.14), (-0.22, 0.17, 0.28, 0.16), (0.1, -0.27, 0.19, 0.12), (-0.2, -0.17, 0.14, 0.09), (0.36, -0.13, 0.13, 0.08)][:m.fine(6, 4, 2)]):
-        n = m.fine(9, 6, 4)
-        m.lathe([(-0.06, 0.26 * r), (h * 0.9, 0.2 * r)], m.fine(6, 4, 3), "cloth cream", "white", cap=False, soft=True, at=(x, 0, z))
-        m.lathe([(h * 0.86, r * 0.25), (h * 0.84, r), (h * 0.84 + r * 0.42, r * 0.78), (h * 0.84 + r * 0.72, 0.02)], n, "cloth red" if k % 3 < 2 else "fruit", "poppy" if k % 3 < 2 else "gold", cap=False, soft=m.detail > 0, at=(x, 0, z))
-        for j in range(m.fine(5, 0, 0) if k < 4 else 0):
-            a, t = 2.4 * j + k, 0.3 + 0.12 * j
-            m.ball((x + r * t * 1.05 * math.sin(a), h * 0.84 + r * (0.72 - 0.42 * t ** 1.6), z + r * t * 1.05 * math.cos(a)), (r * 0.12, r * 0.07, r * 0.12), "white", level=0, rough=0)
+    for k, place in enumerate([(0, 0, 0.36, 0.2), (0.26, 0.1, 0.24, 0.14), (-0.22, 0.17, 0.28, 0.16), (0.1, -0.27, 0.19, 0.12), (-0.2, -0.17, 0.14, 0.09), (0.36, -0.13, 0.13, 0.08)][:m.fine(6, 4, 2)]):
+        mushroom(m, k, *place)
+
+
+def springcap(m):
+    """Broad and flat, with its young round it: who comes down on it is thrown up again."""
+    for k, (place, dome) in enumerate([((0, 0, 0.62, 1.45), 0.3), ((1.75, 0.5, 0.5, 0.36), 0.6), ((-1.55, 0.95, 0.36, 0.27), 0.7), ((0.75, -1.75, 0.4, 0.3), 0.65), ((-1.3, -1.25, 0.26, 0.2), 0.72)][:m.fine(5, 3, 1)]):
+        mushroom(m, k, *place, dome)

@@ -63,6 +63,29 @@ public sealed class JumpTests
         Assert.Equal((isUp, isUp), (ranUp, Walker.Place.Y > start + 7));
     }
 
+    /// <summary>Off the broad mushroom in the meadow, again and again.</summary>
+    [Fact]
+    public void Who_runs_onto_something_springy_is_thrown_up()
+    {
+        using var world = new LocalWorld();
+        var player = world.SignIn("lea");
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
+        player.Teleport(new(325, 54, 464, 90));
+        world.Until(() => Walker.Place.X < 326 && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
+        new Walker(world).Look(90, 10);
+        var ground = Walker.Place.Y;
+        Press(KeyCode.W, true);
+        world.Until(() => Walker.Character.GetLocalAttrJumpType() == EJumpType.EBounceJump, 4);
+        Press(KeyCode.W, false);
+        for (var round = 0; round < 2; round++)
+        {
+            world.Until(() => Walker.Place.Y > ground + 5, 2);
+            // Others have to know how it looks.
+            Assert.Equal((201, EJumpType.EBounceJump), (Walker.Character.GetAttrBounceJumpId(), (EJumpType)player.Report!.SecondaryType));
+            world.Until(() => Walker.Place.Y < ground + 2, 2);
+        }
+    }
+
     /// <summary>The second level teaches it, and says how.</summary>
     [Fact]
     public void Who_holds_the_key_at_the_top_of_a_jump_rises_on_once_he_has_learned_it()
