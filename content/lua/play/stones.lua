@@ -16,6 +16,14 @@ end
 -- transfer: its row
 function Stones.IsOpen(transfer) return transfer.IsOn and (transfer.PivotId == 0 or pivots()[transfer.PivotId] ~= nil) end
 
+-- Whether one leads to that land.
+function Stones.LeadTo(scene)
+    for _, transfer in pairs(Transfers:GetDatas()) do
+        if transfer.MapId == scene and Stones.IsOpen(transfer) then return true end
+    end
+    return false
+end
+
 local function refresh()
     local isFirst, isNew = known == nil, false
     known = known or {}

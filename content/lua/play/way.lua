@@ -4,7 +4,8 @@ local Input, JustPressed, PathFinding = Orvex.ZInput.ZInputManager.Instance, Orv
 local Quests = require("data.quest_data")
 local Entities, Guides, Time = Orvex.ZGame.ZEntityMgr.Instance, Orvex.ZGame.GoalGuideMgr, VeltEngine.Time
 local Steering = Orvex.ZInput.PlayerInputController.Instance
-local Attributes, Homes, Map, Mounts, Sight = require("play.attributes"), require("play.homes"), require("vm.map"), require("play.mounts"), require("play.sight")
+local Attributes, Homes, Map = require("play.attributes"), require("play.homes"), require("vm.map")
+local Mounts, Sight, Stones = require("play.mounts"), require("play.sight"), require("play.stones")
 -- So far before an enemy one stands face to face with it, and so far before others one speaks with them.
 local BEFORE, BESIDE = 5, 1.5
 -- Metres: who is so much farther away has walked on; who has gone so far since he broke off a way is going elsewhere.
@@ -16,7 +17,8 @@ local MOVING, NOT_NOW = 3, 3203
 local BY_ITSELF = Attributes.LOCAL | Orvex.ZGame.EAttrLocalType.EAutoMoveType
 
 -- An aim has a scene, a place, maybe a goal, and the step of the quest that has it.
--- chosen: the one from the map, until he is there or goes elsewhere; aim: the one under way, or the last
+-- chosen: the one from the map, until he is there or goes elsewhere; aim: the one under way, which goes on behind a gate to which
+-- it has led (isThrough)
 local Way = {}
 
 local function here() return Entities.PlayerEnt:GetLocalAttrVirtualPos() end
@@ -41,12 +43,14 @@ local function before(aim)
     return Vector3.New(to.x + (from.x - to.x) * share, to.y, to.z + (from.z - to.z) * share)
 end
 
--- What the client is to find the way to. A goal says more than its place: people are met from in front. Homes are entered and
--- left through their gates.
+-- Homes are entered and left through their gates, other lands too as long as no way stone there is known.
+local function goesByGate(from, to) return from ~= to and (Homes.IsHome(to) or Homes.IsHome(from) or not Stones.LeadTo(to)) end
+
+-- What the client is to find the way to. A goal says more than its place: people are met from in front.
 local function target(aim)
     local from, goal = Map.scene, aim.goal
-    aim.from = from
-    aim.gate = aim.scene ~= from and (Homes.IsHome(aim.scene) or Homes.IsHome(from)) and Guides.Instance:GetTpZoneUidBetweenScene(from, aim.scene) or 0
+    aim.from, aim.isThrough = from, false
+    aim.gate = goesByGate(from, aim.scene) and Guides.Instance:GetTpZoneUidBetweenScene(from, aim.scene) or 0
     if aim.gate ~= 0 then return Goal.Zone, from, aim.gate, aim.place end
     if aim.scene == from and (aim.isFollowed or isEnemy(aim)) then return Goal.Position, from, 0, before(aim) end
     return goal and goal.PosType or Goal.Position, aim.scene, goal and goal.Uid or 0, aim.place
@@ -117,7 +121,10 @@ local function finish(_, hasArrived)
     local aim, player = Way.aim, Entities.PlayerEnt
     if Way.chosen then Way.chosen.left, Way.chosen.leftIn = player and here(), Map.scene end
     if not aim or not player then return end
-    if aim.gate ~= 0 and not isSteered() then return end
+    if aim.gate ~= 0 and not isSteered() then
+        aim.isThrough = aim.isThrough or hasArrived
+        if aim.isThrough then return end
+    end
     if hasArrived and not aim.isFollowed and hasWalkedOn(aim) then
         aim.isFollowed = true
         return soon(aim, run)
@@ -132,11 +139,20 @@ local function finish(_, hasArrived)
     Way.aim = nil
 end
 
--- Behind a gate, or behind a way stone, through which no mount comes along. Who travelled somewhere else wants to be there.
+-- A gate may take him before his last step.
+local function leave()
+    local aim = Way.aim
+    if aim and aim.gate ~= 0 and Ways.Instance.IsPathFinding then aim.isThrough = true end
+end
+
+-- Behind a gate, or behind a way stone; no mount comes along. Who travelled somewhere else wants to be there.
 local function goOn()
     local aim, ways = Way.aim, Ways.Instance
     if not aim then return end
-    if aim.gate ~= 0 and aim.from ~= Map.scene then return soon(aim, run) end
+    if aim.isThrough then
+        aim.isThrough = false
+        return soon(aim, aim.mount and not Homes.IsHome(Map.scene) and mount or run)
+    end
     local isOnWay = ways.IsPathFinding and Attributes.Of(Entities.PlayerEnt, BY_ITSELF) == 0
     if isOnWay and not aim.mount then return end
     Way.aim = nil
@@ -153,6 +169,7 @@ function Way.Init()
     Input:AddInputEventDelegate(press, JustPressed, PathFinding)
     Z.Events.Add("PATHFINDING_STAGE_CHANGE", function(_, stage) Sight.Follow(stage == MOVING) end)
     Z.Events.Add("PATHFINDING_END", finish)
+    Z.Events.Add("OnLeaveScene", leave)
     Z.Events.Add("OnSceneSwitchComplete", goOn)
     Z.Events.Add("QUEST_CHANGED", forgetWithStep)
     Z.Events.Add("ON_LOGOUT", function() Way.aim, Way.chosen = nil, nil end)

@@ -16,7 +16,7 @@ namespace Play.Tests.Ways;
 [Collection(nameof(RunningGame))]
 public sealed class OnTheWayTests : IDisposable
 {
-    const int Village = 101, Garden = 104, InVillage = 11, InForest = 12, Elder = 5, Golem = 42, Dance = 402, Stag = 301, PickUp = 2;
+    const int Village = 101, Bay = 103, Garden = 104, ToBay = 801, InVillage = 11, InForest = 12, Elder = 5, Golem = 42, Dance = 402, Stag = 301, PickUp = 2;
 
     static readonly Vector3 hill = new(262, 0, 652), camp = new(880, 0, 740);
 
@@ -98,6 +98,30 @@ public sealed class OnTheWayTests : IDisposable
     }
 
     [Fact]
+    public void Who_broke_off_the_way_to_a_gate_stays_where_he_travels_later()
+    {
+        RunTo(Garden, new(470, 41, 424));
+        walker.Pass(1);
+        Ways.InCutsceneChanged(true);
+        Travel(Bay, ToBay);
+        var place = Walker.Place;
+        walker.Pass(2);
+        Assert.Equal((false, place), (Ways.IsPathFinding, Walker.Place));
+    }
+
+    /// <summary>The village's way stone is not known yet.</summary>
+    [Fact]
+    public void From_the_bay_he_rides_through_the_arch_and_on()
+    {
+        Travel(Bay, ToBay);
+        Run($"require('play.mounts').Call({Stag})");
+        world.Until(() => Walker.Character.GetRideStage() == ERideStage.ERiding);
+        walker.Pass(1);
+        walker.Tap(KeyCode.G);
+        world.Until(() => SceneMgr.Instance.SceneId == Village && Walker.Character.GetRideStage() == ERideStage.ERiding && Ways.CurStage == EPathFindingStage.EMove, 40);
+    }
+
+    [Fact]
     public void Where_lost_things_lie_he_runs_on_to_one()
     {
         const uint quest = 1, search = 1002;
@@ -131,6 +155,13 @@ public sealed class OnTheWayTests : IDisposable
         player.Teleport(place);
         world.Until(() => DistanceTo(new(place.X, 0, place.Z)) < 2 && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
         // Ways follow each other no faster.
+        walker.Pass(1);
+    }
+
+    void Travel(int scene, int transfer)
+    {
+        player.Order(scene, transfer);
+        world.Until(() => SceneMgr.Instance.SceneId == scene && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
         walker.Pass(1);
     }
 
