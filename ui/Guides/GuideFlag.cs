@@ -139,8 +139,11 @@ public sealed class GuideFlag : UIBehaviour, IWidget, IWidgetUpdater
         var from = new Vector2(local.X / half.X, local.Y / half.Y).Length;
         if (!isBehind && from <= 1)
             return (local, true);
-        // Seen from behind, left is right and above is below.
-        return (from > 0 ? local * ((isBehind ? -1 : 1) / from) : new Vector2(0, -half.Y), false);
+        if (from == 0)
+            return (new(0, -half.Y), false);
+        var rim = local / from;
+        // Left is right then, and one turns round for it, however high it lies.
+        return (isBehind ? new(-rim.X, -MathF.Abs(rim.Y)) : rim, false);
     }
 
     void ShowDistance(float distance)

@@ -90,9 +90,11 @@ public sealed partial class ZSdftText : SdfText, IWidget, IWidgetUpdater, IPoint
         var fonts = ZSdfTextMgr.Instance;
         if (fonts.CurrentLanguageFontAsset is not { } next || Font == next || Font && Font == fonts.NumberFontAsset)
             return;
-        var look = (SharedMaterial?.Name ?? "").Replace(Font?.Name + "_", "");
+        var (old, look) = (Font?.Name ?? "", SharedMaterial?.Name ?? "");
         Font = next;
-        SharedMaterial = fonts.GetCurrentLanguageMaterial(look);
+        // Views may have looks of their own, which belong to no font.
+        if (look.StartsWith(old, StringComparison.Ordinal))
+            SharedMaterial = fonts.GetCurrentLanguageMaterial(look.Replace(old + "_", ""));
     }
 
     // They have to be there: only who takes the press gets the click.

@@ -19,7 +19,13 @@ public sealed class LoadingProgressComp : VeltBehaviour
 
     public LoadingProgressComp() => onProgressValueChanged_ = new(OnChanged);
 
-    protected override void Awake() => ZWorld.Instance.RegWorldEvent(EEventLocalType.UpdateLoadingProgress, onProgressValueChanged_);
+    protected override void Awake()
+    {
+        ZWorld.Instance.RegWorldEvent(EEventLocalType.UpdateLoadingProgress, onProgressValueChanged_);
+        // A new change has begun before its bar was there.
+        if (shown_ == 1)
+            reached_ = shown_ = 0;
+    }
 
     protected override void Update()
     {

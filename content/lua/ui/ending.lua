@@ -33,7 +33,7 @@ end
 function Ending:GoOn()
     if self.isLast then return self:Leave() end
     self.isLast = true
-    self.ui.motween_ahead:DoCanvasGroup(1, FADE, false, nil)
+    self.ui.motween_caption:DoCanvasGroup(0, FADE / 2, false, function() self.ui.motween_ahead:DoCanvasGroup(1, FADE, false, nil) end)
     self:After(STAY, self.Leave)
 end
 

@@ -25,7 +25,7 @@ function NewLevel:Hold(isHeld)
 end
 
 function NewLevel:OnShow(level)
-    if Notices.isFilm then return end
+    if Notices.MustWait() then return end
     self.ui.lab_level.text = tostring(level)
     self:Text(self.ui.lab_title, "NewLevel", level)
     local isNews = Levels:GetRow(level).ExplainText ~= ""

@@ -16,6 +16,9 @@ function Notices.Wait(what, isOn)
     if next(waits) then Z.UIMgr:Open("waiting") else Z.UIMgr:Close("waiting") end
 end
 
+-- The ending is about to begin as soon as it is asked for.
+function Notices.MustWait() return Notices.isFilm or Z.UIMgr:IsActive("ending") end
+
 function Notices.Init()
     -- Its tables are not there before the game is.
     local function tell(...) require("ui.tips").Tell(...) end

@@ -21,19 +21,36 @@ local function viewNow()
     return view
 end
 
+-- The speakers, or the world.
+local function see(stage, areSpeakers)
+    stage:SetTalkCullingMaskActive(areSpeakers)
+    stage:SetTalkCameraParamActive(areSpeakers)
+end
+
 local Speakers = class("Speakers")
 
 function Speakers:Init(stage)
     self.stage, self.bodies = stage, {}
     stage:Init()
-    -- The world is seen until there is something to take its place.
+    see(stage, false)
     Bridge.CreateInstanceAsync(viewNow(), Cancel.NeverCancelToken, function(node)
         if self.isLeft then return Bridge.ReleaseInstance(node) end
         self.view = node
         node.Transform:SetParent(Cameras.MainCamTrans, false)
-        stage:SetTalkCullingMaskActive(true)
-        stage:SetTalkCameraParamActive(true)
+        self:Appear()
     end)
+end
+
+-- The world is seen until all of the first line stand there.
+function Speakers:Appear()
+    if self.isSeen or not self.view or not self.line then return end
+    for _, body in pairs(self.bodies) do
+        if body.model and not body.isThere then return end
+    end
+    self.isSeen = true
+    see(self.stage, true)
+    -- Where they stand depends on the lens.
+    for _, speaker in ipairs(self.line.SpeakerList) do self:Act(speaker) end
 end
 
 function Speakers:Leave()
@@ -54,6 +71,7 @@ function Speakers:Show(line)
         for _, speaker in ipairs(line.SpeakerList) do self:Act(speaker) end
     end
     for id in pairs(self.bodies) do self:Speak(id) end
+    self:Appear()
 end
 
 -- Who has no part in the line goes.
@@ -81,6 +99,7 @@ function Speakers:Call(id)
         -- How somebody stands, and who looks there, is known only now.
         for _, speaker in ipairs(self.line.SpeakerList) do self:Act(speaker) end
         self:Speak(id)
+        self:Appear()
     end
     local function load()
         body.isLoaded = true

@@ -18,7 +18,8 @@ end
 local function release() Weftwright.Logic.EPFlowFromLuaBridge.OnLuaFunctionCallback("MessageViewClosed") end
 
 function Tips:OnShow(tip)
-    if Notices.isFilm then
+    if Notices.MustWait() then
+        self.tip = nil
         table.insert(waiting, tip)
         return release()
     end
@@ -45,7 +46,7 @@ end
 function Tips:Hold(isHeld)
     if not isHeld then return self:OnShow(table.remove(waiting, 1)) end
     -- Another one to the clock that still runs for it.
-    table.insert(waiting, 1, { id = self.tip.id, values = self.tip.values })
+    if self.tip then table.insert(waiting, 1, { id = self.tip.id, values = self.tip.values }) end
     self.tip = nil
     self.ui.motween_note:DoCanvasGroup(0, 0, false, nil)
 end

@@ -108,6 +108,8 @@ public sealed class TextTests(RunningGame game) : ViewStage(game)
         hidden.Scenode.SetActive(false);
         var number = MakeText();
         number.Font = fonts.NumberFontAsset;
+        var own = MakeText();
+        var subtitle = own.SharedMaterial = new(text.SharedMaterial!) { Name = "subtitle" };
         try
         {
             languages.SetLanguage((int)LanguageType.ja, true);
@@ -120,6 +122,7 @@ public sealed class TextTests(RunningGame game) : ViewStage(game)
             Assert.Equal("common_sdf_static_jp_outline", text.SharedMaterial!.Name);
             Assert.Equal("common_sdf_static_jp_underlay", hidden.SharedMaterial!.Name);
             Assert.Same(fonts.NumberFontAsset, number.Font);
+            Assert.Same(subtitle, own.SharedMaterial);
         }
         finally
         {

@@ -82,6 +82,8 @@ public sealed partial class ZModelTalk : VeltBehaviour
         // The rig shows the talk's camera from its next update on.
         if ((CutsceneCamera ?? Cameras.Machine?.CurrentCamrig) is CamrigVirtualCamera camera)
             camera.m_Lens.FieldOfView = fov;
+        // Who is placed before it in this frame has to fit.
+        Cameras.MainCamera!.FieldOfView = fov;
     }
 
     /// <summary>Only the speakers are seen, or the world again.</summary>
