@@ -107,6 +107,10 @@ public class StateTests
     {
         using var yard = new CameraYard();
         yard.Go(0.5f, Rate);
+        var entries = Camera.Brain!.m_CustomBlends!.m_CustomBlends;
+        ref var blend = ref entries[Array.FindIndex(entries, entry => (entry.m_From, entry.m_To) == ("CM FreeLook", "CM Dialog"))].m_Blend;
+        var usual = blend;
+        blend = new() { m_Style = RigBlendStyle.EaseInOut, m_Time = 1 };
         var before = Styles();
         Assert.True(Switch(cut: false));
         Camera.CameraInvoke(ECameraState.Dialog, false);
@@ -114,6 +118,7 @@ public class StateTests
         Assert.False(Switch(cut: true));
         yard.Go(0.1f, Rate);
         Assert.Equal(before, Styles());
+        blend = usual;
 
         static RigBlendStyle[] Styles() => [.. Camera.Brain!.m_CustomBlends!.m_CustomBlends.Select(entry => entry.m_Blend.m_Style)];
 
