@@ -10,7 +10,7 @@ namespace Orvex.Core;
 
 /// <summary>
 /// Ends the start: compares the packages with their digests once for each build of the resources, and draws all listed
-/// materials once for each version of their list.
+/// materials once for each version of their list. What only play would draw is drawn behind the sign-in screen.
 /// </summary>
 public sealed class SimpleResourceChecker : ZSingleton<SimpleResourceChecker>, ILifecycle, IInitAsync
 {
@@ -32,6 +32,7 @@ public sealed class SimpleResourceChecker : ZSingleton<SimpleResourceChecker>, I
             if (!ZDevices.IsCloudGame && Preferences.GetInt(PackageRepair.CheckedBuildKey) != Build)
                 await checkResources();
             await warmUp();
+            new Rehearsal().Run().Forget();
         }
         catch (Exception e)
         {

@@ -39,6 +39,11 @@ static class DrawQueue
         {
             ref readonly var item = ref all[order[at]];
             var next = at + 1;
+            if (!ProgramTurns.Lets(item))
+            {
+                at = next;
+                continue;
+            }
             if (item.Canvas is { } canvas)
                 canvas.Batches.Draw(canvas.Root.Transform.LocalToWorld);
             else if (item.Mesh is null)

@@ -13,11 +13,16 @@ internal sealed class ShaderPass(Shader shader, PassSource source)
     /// <summary>The program of a variant; one that cannot be compiled is reported once and drawn in magenta.</summary>
     public ShaderProgram ProgramOf(ulong variant)
     {
-        variant &= known ??= ShaderCompiler.KeywordsOf(shader.Source, source);
+        variant &= Known;
         if (!programs.TryGetValue(variant, out var program))
             programs[variant] = program = ShaderCompiler.Compile(shader.Source, source, variant) ?? ErrorProgram;
         return program;
     }
+
+    /// <summary>There is a program for it already.</summary>
+    public bool Has(ulong variant) => programs.ContainsKey(variant & Known);
+
+    ulong Known => known ??= ShaderCompiler.KeywordsOf(shader.Source, source);
 
     public bool Compiles(ulong variant) => !GraphicsDevice.HasGl || !ReferenceEquals(ProgramOf(variant), ErrorProgram);
 
