@@ -75,7 +75,12 @@ sealed class Rehearsal
 
     async VeltTask Show(int id, EModelCreator kind, ReadOnlyMemory<Action<RenderCompBase>> looks)
     {
-        if (!IsHidden || await ZModelManager.Instance.GenerateModelAsync(id, creatorType: kind, preCreateFunc: static body => body.SetAttrGoPosition(Vector3.Forward * Distance)) is not { } model)
+        if (!IsHidden)
+            return;
+        var making = ZModelManager.Instance.GenerateModelAsync(id, creatorType: kind, preCreateFunc: static body => body.SetAttrGoPosition(Vector3.Forward * Distance));
+        while (making.Status == VeltTaskStatus.Pending)
+            await Draw();
+        if (await making is not { } model)
             return;
         for (var i = 0; i < looks.Length && IsHidden; i++)
         {
@@ -85,24 +90,28 @@ sealed class Rehearsal
         ZModelManager.Instance.RecycleModel(model);
     }
 
-    /// <summary>Draws until nothing new was needed for a few pictures, and makes at most one program at a time. Whether any had to be made.</summary>
+    /// <summary>Draws until nothing new was needed for a few pictures. Whether anything was.</summary>
     async VeltTask<bool> HadToWait()
     {
         var any = false;
         for (var quiet = 0; quiet < Pictures && IsHidden; quiet++)
-        {
-            var now = Time.RealtimeSinceStartupDouble;
-            if (Input.Events.Count > 0)
-                next = now + Rest;
-            var turns = now < next ? 0 : 1;
-            (ProgramTurns.Left, ProgramTurns.Waiting) = (turns, 0);
-            await VeltTask.NextFrame();
-            if (ProgramTurns.Left < turns)
-                next = Time.RealtimeSinceStartupDouble + Pause;
-            else if (ProgramTurns.Waiting == 0)
-                continue;
-            (any, quiet) = (true, -1);
-        }
+            if (await Draw())
+                (any, quiet) = (true, -1);
         return any && IsHidden;
+    }
+
+    /// <summary>One picture, for which at most one program is made. Whether it needed any. Where the player has gone on, nothing has to wait.</summary>
+    async VeltTask<bool> Draw()
+    {
+        var now = Time.RealtimeSinceStartupDouble;
+        if (Input.Events.Count > 0)
+            next = now + Rest;
+        int? turns = !IsHidden ? null : now < next ? 0 : 1;
+        (ProgramTurns.Left, ProgramTurns.Waiting) = (turns, 0);
+        await VeltTask.NextFrame();
+        var isMade = ProgramTurns.Left < turns;
+        if (isMade)
+            next = Time.RealtimeSinceStartupDouble + Pause;
+        return isMade || ProgramTurns.Waiting > 0;
     }
 }
