@@ -20,7 +20,7 @@ public sealed class SkinTests
                   """))}} ] }
                 """),
             .. parts.Select(part => ($"assets/test/{part}.mat.json", $$"""{ "shader": "Farshore/Creature/Normal", "properties": { "_Tex0_di": "characters/{{PictureOf(part)}}" } }"""))]);
-        content.Take(["assets/shaders/scene/creature", "assets/shaders/light.glsl", "assets/shaders/face.glsl", "assets/shaders/moved.glsl", "assets/characters/skeleton", .. parts.Select(part => $"assets/characters/{part}"), .. parts.Select(part => $"assets/characters/{PictureOf(part)}.png")]);
+        content.Take(["assets/shaders/scene/creature", "assets/shaders/scene/fading.glsl", "assets/shaders/light.glsl", "assets/shaders/face.glsl", "assets/shaders/moved.glsl", "assets/characters/skeleton", .. parts.Select(part => $"assets/characters/{part}"), .. parts.Select(part => $"assets/characters/{PictureOf(part)}.png")]);
         content.Open();
         Shader.SetGlobalVector(Shader.PropertyId("_MainLightPosition"), new Vector3(0.4f, 0.7f, 0.6f).Normalized);
         Shader.SetGlobalVector(Shader.PropertyId("_MainLightColor"), Color.White * 1.8f);
