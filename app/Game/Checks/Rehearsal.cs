@@ -38,7 +38,8 @@ sealed class Rehearsal
 
     public async VeltTask Run()
     {
-        if (GraphicsDevice.Kind == GraphicsKind.Null)
+        // Where frames wait for what loads nobody minds one that waits for the driver.
+        if (GraphicsDevice.Kind == GraphicsKind.Null || EngineHost.WaitsForLoads)
             return;
         while (!IsHidden)
             await VeltTask.NextFrame();
