@@ -19,8 +19,11 @@ sealed class PathFinding(WorldChannel world, TimeProvider clock)
     {
         if (IsTooSoon(link.Player!))
             return new() { ErrCode = EErrorCode.ErrRequestTooFrequently };
-        if (!PathRecords.TryRead((call.VRequest?.RequestBytes ?? ByteString.Empty).Span, out var sceneId, out var starts, out var end) || world.SceneOf(sceneId) is not { Ground: { } ground } scene)
+        if (!PathRecords.TryRead((call.VRequest?.RequestBytes ?? ByteString.Empty).Span, out var sceneId, out var starts, out var end) || world.SceneOf(sceneId) is not { } scene)
             return new() { ErrCode = EErrorCode.ErrPathFindingDataError };
+        // One room has no corners to go round.
+        if (scene.Ground is not { } ground)
+            return new() { ReplyBytes = ByteString.CopyFrom(PathRecords.Write(0, [end])) };
         if (ground.FloorNear(end) < 0)
             return new() { ErrCode = EErrorCode.ErrPathFindingEndPosError };
         var error = EErrorCode.ErrPathFindingStartPosError;

@@ -31,7 +31,7 @@ public sealed class Scene
         Born = points.GetValueOrDefault(bornPoint, new(0, 1, 0, 0));
         Stones = [.. SceneTables.Transfers().Values.Where(one => one.Scene == id && one.Pivot != 0).Select(one => new WayStone(one.Pivot, points[one.Point]))];
         actors.AddRange(SceneTables.Monsters(id).Select(m => new Monster(m.Id, m.TableId, m.Home, this, random)));
-        actors.AddRange(Enumerable.Range(0, visitors).Select(i => new Visitor(i, Born, this, random)));
+        actors.AddRange(Enumerable.Range(0, Ground == null ? 0 : visitors).Select(i => new Visitor(i, Born, this, random)));
         actors.ForEach(actor => actor.Ground = Ground);
     }
 

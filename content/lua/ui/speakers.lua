@@ -36,6 +36,8 @@ function Speakers:Init(stage)
     Bridge.CreateInstanceAsync(viewNow(), Cancel.NeverCancelToken, function(node)
         if self.isLeft then return Bridge.ReleaseInstance(node) end
         self.view = node
+        -- It brings a light of its own, which the world must not be seen in.
+        node:SetActive(false)
         node.Transform:SetParent(Cameras.MainCamTrans, false)
         self:Appear()
     end)
@@ -48,6 +50,7 @@ function Speakers:Appear()
         if body.model and not body.isThere then return end
     end
     self.isSeen = true
+    self.view:SetActive(true)
     see(self.stage, true)
     -- Where they stand depends on the lens.
     for _, speaker in ipairs(self.line.SpeakerList) do self:Act(speaker) end

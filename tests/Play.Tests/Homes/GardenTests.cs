@@ -44,15 +44,19 @@ public sealed class GardenTests
 
         Pass(465.5f, 421.9f, Rooms);
         Assert.Empty(Pieces());
-        Pass(100, 96.4f, Garden);
+        world.Until(() => Walker.State == Zproto.EActorState.ActorStateDefault);
+        Scripts.Run($"require('play.way').Run({Rooms}, Vector3.New(100, 10, 96.4))");
+        Arrive(Garden);
         world.Until(() => Pieces().Length == 3);
         Pass(463, 429, Village);
 
         void Pass(float x, float z, int scene)
         {
             walker.GoTo(x, z);
-            world.StepUntil(() => player.Scene.Id == scene && player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+            Arrive(scene);
         }
+
+        void Arrive(int scene) => world.StepUntil(() => player.Scene.Id == scene && player.IsInScene && !SceneSwitchController.Instance.IsRunning);
     }
 
     /// <summary>Behind it the village stands empty.</summary>
