@@ -22,7 +22,11 @@ public sealed class CameraStateThreeRD(ECameraState state) : CameraThreeRDStateB
 
     protected override void InitTransitions() => ReturnWhenReleased();
 
-    protected override void OnEnter(ECameraState lastState) => ExecuteRecenterById(RESET_ID_, true);
+    protected override void OnEnter(ECameraState lastState)
+    {
+        base.OnEnter(lastState);
+        ExecuteRecenterById(RESET_ID_, true);
+    }
 
     protected override void AddRecenter(CameraMovementConfig config)
     {

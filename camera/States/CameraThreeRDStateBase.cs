@@ -32,6 +32,13 @@ public abstract class CameraThreeRDStateBase(ECameraState state) : CameraStateVi
         base.SetFollowAndLookAt(lookAt, simulatePoint_);
     }
 
+    /// <summary>Templates may come only later: until then the point is with the player, and the camera has no way to go from where it was used last.</summary>
+    protected override void OnEnter(ECameraState lastState)
+    {
+        if (simulatePoint_ is { } point && Machine.TargetCmLookAt is { } player)
+            ZMathExtension.SafeSetPosition(point, player.Position);
+    }
+
     protected override void FollowAndLookAtUpdate(float deltaTime)
     {
         if (simulatePoint_ is { } point && realFollow_ is { } real && real)

@@ -48,6 +48,20 @@ public sealed class FishingTests : IDisposable
         world.Until(() => Fisherman.IsOffered);
     }
 
+    [Fact]
+    public void The_camera_stays_with_who_takes_the_rod()
+    {
+        var farthest = 0f;
+        world.OnFrame = () =>
+        {
+            if (Walker.State == EActorState.ActorStateFishing)
+                farthest = Math.Max(farthest, (CameraManager.Instance.MainCamTrans!.Position - Walker.Place).Length);
+        };
+        fisherman.TakeRod(player);
+        world.Until(() => !CameraManager.Instance.Brain!.IsBlending);
+        Assert.InRange(farthest, 1, 8);
+    }
+
     /// <summary>The float lies metres away.</summary>
     [Fact]
     public void Who_looks_away_hears_what_the_fish_does()
