@@ -8,8 +8,9 @@ local Attributes, Homes, Map = require("play.attributes"), require("play.homes")
 local Mounts, Sight, Stones = require("play.mounts"), require("play.sight"), require("play.stones")
 -- So far before an enemy one stands face to face with it, and so far before others one speaks with them.
 local BEFORE, BESIDE = 5, 1.5
--- Metres: who is so much farther away has walked on; who has gone so far since he broke off a way is going elsewhere.
-local WALKED_ON, ELSEWHERE = 3, 30
+-- Metres: who is so much farther away has walked on; who has gone so far since he broke off a way is going elsewhere; who leaves a land
+-- so near to a gate does it there.
+local WALKED_ON, ELSEWHERE, AT_GATE = 3, 30, 10
 -- Seconds: ways follow each other no faster, nobody waits longer until he can go, and then he stands.
 local PAUSE, PATIENCE, SETTLED = 1, 10, 0.3
 local MOVING, NOT_NOW = 3, 3203
@@ -49,9 +50,12 @@ local function goesByGate(from, to) return from ~= to and (Homes.IsHome(to) or H
 -- What the client is to find the way to. A goal says more than its place: people are met from in front.
 local function target(aim)
     local from, goal = Map.scene, aim.goal
-    aim.from, aim.isThrough = from, false
+    aim.isThrough = false
     aim.gate = goesByGate(from, aim.scene) and Guides.Instance:GetTpZoneUidBetweenScene(from, aim.scene) or 0
-    if aim.gate ~= 0 then return Goal.Zone, from, aim.gate, aim.place end
+    if aim.gate ~= 0 then
+        aim.gateAt = Orvex.ZGame.GoalPosInfo.New(0, from, aim.gate, Goal.Zone, 0).Pos
+        return Goal.Zone, from, aim.gate, aim.place
+    end
     if aim.scene == from and (aim.isFollowed or isEnemy(aim)) then return Goal.Position, from, 0, before(aim) end
     return goal and goal.PosType or Goal.Position, aim.scene, goal and goal.Uid or 0, aim.place
 end
@@ -139,10 +143,10 @@ local function finish(_, hasArrived)
     Way.aim = nil
 end
 
--- A gate may take him before his last step.
+-- A gate may take him before his last step, and before he gets there he may travel elsewhere.
 local function leave()
     local aim = Way.aim
-    if aim and aim.gate ~= 0 and Ways.Instance.IsPathFinding then aim.isThrough = true end
+    if aim and aim.gate ~= 0 then aim.isThrough = (aim.isThrough or Ways.Instance.IsPathFinding) and gap(here(), aim.gateAt) < AT_GATE end
 end
 
 -- Behind a gate, or behind a way stone; no mount comes along. Who travelled somewhere else wants to be there.

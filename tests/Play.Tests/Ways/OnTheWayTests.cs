@@ -97,12 +97,15 @@ public sealed class OnTheWayTests : IDisposable
         Assert.InRange(DistanceTo(bed), 0, 3);
     }
 
-    [Fact]
-    public void Who_broke_off_the_way_to_a_gate_stays_where_he_travels_later()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]   // travels instead while he still runs
+    public void Who_broke_off_the_way_to_a_gate_stays_where_he_travels_later(bool isStopped)
     {
         RunTo(Garden, new(470, 41, 424));
         walker.Pass(1);
-        Ways.InCutsceneChanged(true);
+        if (isStopped)
+            Ways.InCutsceneChanged(true);
         Travel(Bay, ToBay);
         var place = Walker.Place;
         walker.Pass(2);
