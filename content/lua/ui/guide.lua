@@ -1,11 +1,15 @@
 -- Shows beginners in their first fights what they can do, one thing after the other, until they have done each once.
 local Rows = require("utility.table_manager").GuideTableMgr
 local Attributes = require("play.attributes")
-local Device, Scope = Orvex.Utility.LocalUserDataManager, 0
+local Device, Scope, Time = Orvex.Utility.LocalUserDataManager, 0, VeltEngine.Time
 local Guide = class("Guide", require("ui.view"))
 local BEAT = 0.5
+-- Skills begin fights: those of the last seconds before count, too.
+local SKILL, OPENING = 11, 3
 
 local function keyOf(row) return "GUIDE_" .. row.Id end
+
+local function finish(row) Device.SetBoolByLua(Scope, keyOf(row), true) end
 
 -- What the player has not done yet, first what comes first.
 local function nextRow()
@@ -17,22 +21,27 @@ local function nextRow()
 end
 
 function Guide:OnOpen()
-    self.steer = Orvex.ZUi.SteerMgr.Instance
+    self.steer, self.opened = Orvex.ZUi.SteerMgr.Instance, {}
     self.ui.frame:AddListener(function(isSeen) self.ui.group.Alpha = isSeen and 1 or 0 end)
     self.ui.motween_frame:DoCanvasGroupYoyo(0.35, BEAT, false)
     self:On("GUIDE_INPUT_EVENT", self.OnInput)
     Attributes.FollowPlayer(self, { Attributes.COMBAT }, function(_, player)
-        local isFighting = player:GetLuaIsInCombat()
-        self:Listen(isFighting)
-        if isFighting then self:ShowNext() else self:Hide() end
+        self.isFighting = player:GetLuaIsInCombat()
+        self:Listen(function(kind) return self.isFighting or kind == SKILL end)
+        if not self.isFighting then return self:Hide() end
+        for row, time in pairs(self.opened) do
+            if Time.Now < time + OPENING then finish(row) end
+        end
+        self.opened = {}
+        self:ShowNext()
     end)
 end
 
 -- What the player does by himself he needn't be told later.
-function Guide:Listen(isFighting)
+function Guide:Listen(isMeant)
     for _, row in pairs(Rows:GetDatas()) do
         local kind = tonumber(row.CompletionConditionType)
-        if isFighting then self.steer:OnRegEventByTypeId(kind) else self.steer:OnUnregEventByTypeId(kind) end
+        if isMeant(kind) then self.steer:OnRegEventByTypeId(kind) else self.steer:OnUnregEventByTypeId(kind) end
     end
 end
 
@@ -51,7 +60,9 @@ end
 
 function Guide:OnInput(input)
     for _, row in pairs(Rows:GetDatas()) do
-        if tostring(input) == row.CompletionConditionValue then Device.SetBoolByLua(Scope, keyOf(row), true) end
+        if tostring(input) == row.CompletionConditionValue then
+            if self.isFighting then finish(row) else self.opened[row] = Time.Now end
+        end
     end
     if self.row and Device.GetBoolByLua(Scope, keyOf(self.row)) then
         self:Hide()
@@ -61,7 +72,7 @@ end
 
 function Guide:OnClose()
     self:Hide()
-    self:Listen(false)
+    self:Listen(function() return false end)
 end
 
 return Guide

@@ -107,6 +107,23 @@ public sealed class FightScreenTests(RunningGame game)
         }
     }
 
+    [Fact]
+    public void Who_opens_a_fight_with_a_charge_is_not_told_to_charge()
+    {
+        game.Until(() => !StageMgr.Instance.IsLoading);
+        LocalUserDataManager.SetBoolByLua(0, "GUIDE_2", false);
+        using var world = new LocalWorld();
+        SignIn(world);
+        LuaClient.GetMainState().Run("Z.UIMgr:Open('combat') Z.UIMgr:Open('guide')", "@test");
+        world.StepUntil(() => Exists("guide"));
+        Input.Push(new(InputKind.KeyDown, 0, (int)KeyCode.E, 0, 0));
+        world.Until(() => Walker.State == EActorState.ActorStateSkill, 2);
+        Input.Push(new(InputKind.KeyUp, 0, (int)KeyCode.E, 0, 0));
+        ZEntityMgr.Instance.PlayerEnt!.SetAttr(EAttrType.AttrCombatState, 1);
+        world.Until(() => LocalUserDataManager.GetBoolByLua(0, "GUIDE_2"), 1);
+        LuaClient.GetMainState().Run("Z.UIMgr:Close('combat') Z.UIMgr:Close('guide')", "@test");
+    }
+
     /// <summary>Whoever else was there sees nothing of it.</summary>
     [Fact]
     public void After_the_golem_one_sees_what_one_has_done()

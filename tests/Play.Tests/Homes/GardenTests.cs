@@ -11,7 +11,7 @@ namespace Play.Tests.Homes;
 [Collection(nameof(RunningGame))]
 public sealed class GardenTests
 {
-    const int Village = 101, Garden = 104, Rooms = 105, Bench = 501, BirdHouse = 502;
+    const int Village = 101, Garden = 104, Rooms = 105, WayIn = 501, Bench = 501, BirdHouse = 502;
 
     [Fact]
     public void Gates_lead_to_the_cottage_and_what_the_server_has_there_stands_there()
@@ -22,6 +22,11 @@ public sealed class GardenTests
         player.Teleport(new(462, 41.8f, 433, 160));
         world.StepUntil(() => Walker.Place.X > 450 && !SceneSwitchController.Instance.IsRunning && Walker.State == Zproto.EActorState.ActorStateDefault);
         var walker = new Walker(world) { Reach = 0.5f };
+        // The words stay over the door.
+        var words = EntityUuid.OfEntity(Zproto.EEntityType.EntCollection, WayIn, isClient: true);
+        world.Until(() => ZEntityMgr.Instance.GetEntity(words)?.Model is { Loaded: true });
+        walker.Pass(0.5f);
+        Assert.Equal(43.7f, ZEntityMgr.Instance.GetEntity(words)!.GetAttrGoPosition().Y, 0.1f);
         Pass(465.5f, 421.9f, Garden);
         world.Until(() => Pieces().Length == 4);
 
