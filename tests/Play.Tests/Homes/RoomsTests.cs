@@ -1,5 +1,7 @@
 extern alias server;
 
+using System.Collections.Concurrent;
+using DAraz.Pool.Collections;
 using Orvex;
 using Orvex.Utility.Quality;
 using Orvex.ZGame;
@@ -122,6 +124,28 @@ public sealed class RoomsTests : IDisposable
     }
 
     /// <summary>Through the gates.</summary>
+    /// <summary>The server would only say that it knows no way.</summary>
+    [Fact]
+    public void Nobody_is_led_through_the_rooms()
+    {
+        Enter(Rooms);
+        var (errors, goals) = (new ConcurrentQueue<string>(), ZList<GoalPosInfo>.Rent());
+        goals.Add(new(1, 101, 0, EGoalPosType.Position, new(262, 0, 652), false, 0));
+        Application.LogReceivedThreaded += Listen;
+        GoalGuideMgr.Instance.SetQuestGoalGuide(goals);
+        walker.Pass(4);
+        Application.LogReceivedThreaded -= Listen;
+        GoalGuideMgr.Instance.SetQuestGoalGuide(null);
+        ZList<GoalPosInfo>.Return(ref goals!);
+        Assert.Empty(errors);
+
+        void Listen(LogKind kind, string message, string stack)
+        {
+            if (kind == LogKind.Error)
+                errors.Enqueue(message);
+        }
+    }
+
     void Enter(int scene)
     {
         player.Teleport(new(462, 41.8f, 433, 160));

@@ -90,9 +90,11 @@ partial class GoalGuideMgr
             path_.Show(from, reply.PathPoints);
     }
 
-    /// <summary>To a goal in another scene one goes through the zone that leads there.</summary>
+    /// <summary>To a goal in another scene one goes through the zone that leads there. Through rooms the server knows no way.</summary>
     Vector3? WayTo(GoalPosInfo goal)
     {
+        if (!TerrainsMgr.Instance.HasTerrainTiles)
+            return null;
         var scene = SceneMgr.Instance.SceneId;
         if (goal.SceneId == scene)
             return goal.Pos;
