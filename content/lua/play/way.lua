@@ -6,6 +6,7 @@ local Entities, Guides, Time = Orvex.ZGame.ZEntityMgr.Instance, Orvex.ZGame.Goal
 local Steering = Orvex.ZInput.PlayerInputController.Instance
 local Attributes, Homes, Map = require("play.attributes"), require("play.homes"), require("vm.map")
 local Mounts, Sight, Stones = require("play.mounts"), require("play.sight"), require("play.stones")
+local Statuses, SWIMMING = Orvex.ZGame.ZStatusSwitchMgr.Instance, 6
 -- So far before an enemy one stands face to face with it, and so far before others one speaks with them.
 local BEFORE, BESIDE = 5, 1.5
 -- Metres: who is so much farther away has walked on; who has gone so far since he broke off a way is going elsewhere; who leaves a land
@@ -13,7 +14,7 @@ local BEFORE, BESIDE = 5, 1.5
 local WALKED_ON, ELSEWHERE, AT_GATE = 3, 30, 10
 -- Seconds: ways follow each other no faster, nobody waits longer until he can go, and then he stands.
 local PAUSE, PATIENCE, SETTLED = 1, 10, 0.3
-local MOVING, NOT_NOW = 3, 3203
+local MOVING, NOT_NOW, FROM_LAND = 3, 3203, 909
 -- Tells how the character moves by itself. It does so only after the way stone.
 local BY_ITSELF = Attributes.LOCAL | Orvex.ZGame.EAttrLocalType.EAutoMoveType
 
@@ -138,6 +139,8 @@ local function finish(_, hasArrived)
         next.begun = aim.begun
         return soon(next, run)
     end
+    -- Nobody swims by himself, but a way stone takes him out of the water.
+    if not hasArrived and not isSteered() and Statuses:GetStateActive(SWIMMING) then Z.UIMgr:Open("tips", { id = FROM_LAND }) end
     if hasArrived and isEnemy(aim) or player:GetLuaIsInCombat() then Sight.Turn() end
     if hasArrived and aim == Way.chosen then Way.chosen = nil end
     Way.aim = nil

@@ -30,10 +30,10 @@ local function isWithin(from, metres)
     return here and from and (here.x - from.x) ^ 2 + (here.z - from.z) ^ 2 < metres ^ 2
 end
 
--- Who only watched has nothing to see, and who is busy with something else or runs on isn't kept.
-local function leave(uuid, stays)
+-- Who only watched has nothing to see, and who is busy with something else or runs on isn't kept. Who has come back ends it later.
+local function leave(uuid, ending, stays)
     local fight = fights[uuid]
-    if not fight or not fight.isOver then return end
+    if not fight or fight.ending ~= ending then return end
     fights[uuid] = nil
     Damage.IsActive = next(fights) ~= nil
     if stays and fight.isWon and fight.blows > 0 and Z.UIMgr:HearsKey("results") then Z.UIMgr:Open("results", fight) end
@@ -43,10 +43,11 @@ local function watch(_, uuid, isShown)
     local fight = fights[uuid]
     if isShown then
         fights[uuid] = fight or { blows = 0, damage = 0, name = Monsters:GetRow(Attributes.Of(Entities:GetEntity(uuid), Attributes.ID)).Name }
-        fights[uuid].isOver = false
+        fights[uuid].ending = nil
         Damage:IsActiveUIPanel(true)
-    elseif fight and not fight.isOver then
-        fight.isOver = true
+    elseif fight and not fight.ending then
+        local ending = {}
+        fight.ending = ending
         StartCoroutine(function()
             local fell = place()
             WaitForSeconds(FALL)
@@ -54,9 +55,9 @@ local function watch(_, uuid, isShown)
             for _ = 1, ASKED do
                 local rested = place()
                 WaitForSeconds(REST)
-                if isWithin(rested, STEP) then return leave(uuid, isWithin(fell, NEAR)) end
+                if isWithin(rested, STEP) then return leave(uuid, ending, isWithin(fell, NEAR)) end
             end
-            leave(uuid, false)
+            leave(uuid, ending, false)
         end)
     end
 end

@@ -10,10 +10,13 @@ partial class CtrlGlideComp
     /// <summary>The blur begins at some distance from the middle.</summary>
     static readonly float[] blurParms_ = [1, 0.2f, 0.5f, 1, 0];
 
-    bool isFast_;
+    /// <summary>Seconds in which the effect comes; whoever lands meanwhile hardly sees it.</summary>
+    const float Onset = 0.3f;
+
+    float fastFor_;
 
     /// <summary>Lines fly past whoever glides fast into the picture, and its edges blur.</summary>
-    void PlaySpeedEffect(Vector3 velocity)
+    void PlaySpeedEffect(Vector3 velocity, float deltaTime)
     {
         var speed = velocity.Length;
         var view = Camera.Main is { } camera && camera ? camera.Transform.Forward : Vector3.Zero;
@@ -22,8 +25,8 @@ partial class CtrlGlideComp
             EndSpeedEffect();
             return;
         }
-        isFast_ = true;
-        var intensity = Mathf.Clamp01(speed / (Global.GlideParamVMax * FullShare));
+        fastFor_ += deltaTime;
+        var intensity = Mathf.Clamp01(speed / (Global.GlideParamVMax * FullShare)) * Mathf.Clamp01(fastFor_ / Onset);
         var aside = (velocity.Normalized - view) * -0.5f;
         CameraManager.Instance.UpdateScreenEffect(true, intensity, 0.5f, new(aside.X, aside.Y), Color.White, ScreenEffectType.SpeedLine);
         CameraManager.Instance.UpdateRadialBlur(true, intensity, 0.5f, 0.5f, 0.5f, blurParms_);
@@ -31,9 +34,9 @@ partial class CtrlGlideComp
 
     void EndSpeedEffect()
     {
-        if (!isFast_)
+        if (fastFor_ == 0)
             return;
-        isFast_ = false;
+        fastFor_ = 0;
         CameraManager.Instance.UpdateScreenEffect(false, 0, 0, default, default, ScreenEffectType.SpeedLine);
         CameraManager.Instance.UpdateRadialBlur(false, 0, 0, 0.5f, 0.5f, blurParms_);
     }

@@ -39,7 +39,7 @@ public sealed partial class CtrlGlideComp : ZPlayerCtrlComponent, IUpdate
         if (input != Vector2.Zero)
             SetMoveSyncFlag(EMoveSyncFlag.EParamChanged);
         MoveContext.SetGlideMove(Host.GetLocalAttrGlideVelocityV(), Host.GetLocalAttrGlideVelocityH(), pitch, input, wind, 0, true);
-        PlaySpeedEffect(Host.GetLocalAttrVirtualRot() * Vector3.Forward * Host.GetLocalAttrGlideVelocityH() + Vector3.Up * Host.GetLocalAttrGlideVelocityV());
+        PlaySpeedEffect(Host.GetLocalAttrVirtualRot() * Vector3.Forward * Host.GetLocalAttrGlideVelocityH() + Vector3.Up * Host.GetLocalAttrGlideVelocityV(), deltaTime);
     }
 
     public override void UnInit(EActorState toState)

@@ -28,18 +28,20 @@ partial class CtrlPedalWallComp
 
     Vector3 Chest => Feet + Vector3.Up * GlobalParkour.ParkourPedalWallRayHight;
 
+    Vector3 Head => Chest + Vector3.Up * GlobalParkour.ParkourPedalWallRayOffsetVertical;
+
     bool IsSideways => currentDirType_ != EPedalWallDirectionType.Up;
 
     bool IsLeft => currentDirType_ is EPedalWallDirectionType.Left or EPedalWallDirectionType.LeftUp;
 
     bool IsLevel => currentDirType_ is EPedalWallDirectionType.Left or EPedalWallDirectionType.Right;
 
-    /// <summary>Whether the player pushes against a wall that is steep enough.</summary>
+    /// <summary>Whether the player pushes against a wall that is steep enough, and higher than he is: a lower one would end at once, again and again.</summary>
     public bool checkWallEnable()
     {
         currentDirType_ = ZParkourDataMgr.Instance.GetDirectionType(Stick);
         var rotation = Host.GetLocalAttrVirtualRot();
-        if (IsSideways || !Feel(Chest, rotation * Vector3.Forward, out var hit))
+        if (IsSideways || !Feel(Chest, rotation * Vector3.Forward, out var hit) || !Feel(Head, rotation * Vector3.Forward, out _))
             return false;
         var steepness = Vector3.Angle(hit.Normal, Vector3.Up);
         return Vector3.Angle(new(hit.Normal.X, 0, hit.Normal.Z), rotation * Vector3.Back) <= GlobalParkour.ParkourPedalWallEnterAngle
@@ -121,9 +123,8 @@ partial class CtrlPedalWallComp
     EPedalWallExitType FindEnd(in Quaternion rotation, bool isWall)
     {
         var forward = rotation * Vector3.Forward;
-        var head = Chest + Vector3.Up * GlobalParkour.ParkourPedalWallRayOffsetVertical;
         var isAbove = FeelUp(Feet);
-        if (isWall && (isAbove || Feel(head, forward, out _)))
+        if (isWall && (isAbove || Feel(Head, forward, out _)))
         {
             isRunningOverObstacle_ = isAbove && !FeelUp(Feet - forward * GlobalParkour.ParkourPedalWallRaisedObstRayBackDis);
             return isAbove && !isRunningOverObstacle_ && !FeelUp(Feet - forward * GlobalParkour.ParkourPedalWallRaisedBigObstRayBackDis)
@@ -131,7 +132,7 @@ partial class CtrlPedalWallComp
         }
         if (IsLevel || isAbove && FeelUp(Feet - forward * GlobalParkour.ParkourPedalWallRaisedObstRayBackDis))
             return EPedalWallExitType.None;
-        return Feel(head + forward * GlobalParkour.ParkourPedalWallPlatformWidth, Vector3.Down, out _) ? EPedalWallExitType.End : EPedalWallExitType.Stop;
+        return Feel(Head + forward * GlobalParkour.ParkourPedalWallPlatformWidth, Vector3.Down, out _) ? EPedalWallExitType.End : EPedalWallExitType.Stop;
     }
 
     static bool checkAngleEnable(float angle) =>

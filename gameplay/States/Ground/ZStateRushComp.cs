@@ -1,5 +1,6 @@
 using Orvex.Util;
 using Orvex.ZAnim;
+using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;
@@ -8,6 +9,9 @@ namespace Orvex.ZGame;
 public sealed class ZStateRushComp : ZStateComponent
 {
     const int Backward = -1, OtherFoot = 1, Roll = 2;
+
+    /// <summary>Whoever comes head first is already so far into the roll; who hangs upright bends down first, in so many seconds.</summary>
+    const float HeadFirst = 0.15f, Bending = 0.25f;
 
     bool isRoll_;
     bool isBack_;
@@ -23,8 +27,9 @@ public sealed class ZStateRushComp : ZStateComponent
         isBack_ = IsBack();
         curve_ = RushCurve.Of(Host, isRoll_, isBack_).Name;
         Host.SetAttr(EAttrModelType.EModelAnimIKType, (int)EAnimIKType.EMove);
+        var dive = isRoll_ ? Mathf.Clamp01(2f * Host.GetLocalAttrGlideRotAngle() / Global.GlideParamMinAngle) : 0;
         Play(Host.GetLocalAttrInBattleShow() ? EAnimBase.EBattleDodge : EAnimBase.EDodge,
-            new(isBack_ ? Backward : isRoll_ ? Roll : Host.GetFootFlag() ? 0 : OtherFoot, 0), 0);
+            new(isBack_ ? Backward : isRoll_ ? Roll : Host.GetFootFlag() ? 0 : OtherFoot, 0), HeadFirst * dive, false, isRoll_ ? Bending * (1 - dive) : -1);
         if (Host.GetLocalAttrInBattleShow())
             MoveEffects.Dodge(Host);
         else if (Host.EntType == EEntityType.EntChar)

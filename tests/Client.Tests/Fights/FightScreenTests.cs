@@ -136,6 +136,8 @@ public sealed class FightScreenTests(RunningGame game)
         world.StepUntil(() => Exists("boss/bar") && DamageDataMgr.Instance.IsActive);
         foreach (var damage in new[] { 20, golem.MaxHealth * 2 })
         {
+            if (damage > 20)
+                LeaveForAMoment();
             golem.Suffer(player, new(0, damage, 0, 0, [], null), server::Zproto.EDamageSource.Skill, Blows, 1, 0, 0, null);
             world.StepUntil(() => golem.IsDead || HealthOf(ZEntityMgr.Instance.GetEntity(golem.Uuid)!) < golem.MaxHealth);
         }
@@ -149,6 +151,16 @@ public sealed class FightScreenTests(RunningGame game)
         });
         Assert.False(CutsceneManager.Instance.HasCutscene || DamageDataMgr.Instance.IsActive);
         CallLuaBridge.CloseUI("character");
+
+        void LeaveForAMoment()
+        {
+            var place = player.Place;
+            foreach (var (x, isNear) in new[] { (place.X - 60, false), (place.X, true) })
+            {
+                player.Teleport(place with { X = x });
+                world.Until(() => ZEntityMgr.Instance.GetEntity(golem.Uuid)?.PureComponents.Get<BossUIComponent>().Enabled == isNear, 2);
+            }
+        }
     }
 
     /// <summary>Eight seconds, and the server would refuse the bolt just as long.</summary>

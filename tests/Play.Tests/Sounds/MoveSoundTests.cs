@@ -57,13 +57,18 @@ public sealed class MoveSoundTests
         walker.Pass(1.2f);
         Assert.Equal(["Player_Splash", "Player_Surface", "Player_Swim"], ears.Take().Order());
 
-        // Who lands with the glider rolls on.
-        Float(BelowVillage);
-        Press(EActorState.ActorStateGlide);
-        ears.Take();
-        world.Until(() => Walker.State == EActorState.ActorStateRush);
-        world.StepUntil(() => Walker.State == EActorState.ActorStateDefault);
-        Assert.Equal(["Player_Dash", "Player_GliderClose", "Player_Land"], ears.Take().Order());
+        // Who lands with the glider rolls on, who dives to the ground as well.
+        foreach (var dives in new[] { false, true })
+        {
+            Float(BelowVillage);
+            Press(EActorState.ActorStateGlide);
+            ears.Take();
+            Input.Push(new(dives ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)KeyCode.W, 0, 0));
+            world.Until(() => Walker.State == EActorState.ActorStateRush);
+            Input.Push(new(InputKind.KeyUp, 0, (int)KeyCode.W, 0, 0));
+            world.StepUntil(() => Walker.State == EActorState.ActorStateDefault);
+            Assert.Equal(["Player_Dash", "Player_GliderClose", "Player_Land"], ears.Take().Order());
+        }
 
         void Float(Place above)
         {
