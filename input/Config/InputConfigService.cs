@@ -37,9 +37,12 @@ public sealed partial class InputConfigService(InputSaveLoadService saveLoadServ
             ZDebug.LogError("配置加载失败: " + e.Message);
         }
         if (currentConfig_ == null || currentConfig_.Version < defaultConfig_?.Version)
+        {
             RestAllToDefault();
-        else
-            ConfigChanged?.Invoke(InputConfigChangeType.AllReset);
+            return;
+        }
+        TakeNewActions();
+        ConfigChanged?.Invoke(InputConfigChangeType.AllReset);
     }
 
     public void Save()
@@ -94,6 +97,17 @@ public sealed partial class InputConfigService(InputSaveLoadService saveLoadServ
     InputControlScheme? FindScheme(int schemeId) => currentConfig_?.ControlSchemes?.Find(scheme => scheme?.Id == schemeId);
 
     InputActionBindings? FindAction(int schemeId, int actionId) => FindScheme(schemeId)?.ActionBindings?.Find(action => action?.ActionId == actionId);
+
+    /// <summary>Bindings may be older than some actions, which come with their usual keys.</summary>
+    void TakeNewActions()
+    {
+        var usual = CloneConfig(defaultConfig_);
+        Join(currentConfig_!.ActionDefines, usual?.ActionDefines, action => action?.ActionId);
+        foreach (var scheme in usual?.ControlSchemes ?? [])
+            Join(FindScheme(scheme.Id)?.ActionBindings, scheme.ActionBindings, action => action?.ActionId);
+
+        static void Join<T>(List<T>? known, List<T>? usual, Func<T?, int?> idOf) => known?.AddRange((usual ?? []).ExceptBy(known.Select(idOf), idOf).ToArray());
+    }
 
     static T? CloneConfig<T>(T? config) where T : class => ZDensepack.Deserialize<T>(ZDensepack.Serialize(config));
 }

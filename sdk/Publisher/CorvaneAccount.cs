@@ -1,3 +1,4 @@
+using COM.Corvane.PC;
 using Halvor.Plugins.Login;
 using Orvex;
 
@@ -25,8 +26,9 @@ public sealed class CorvaneAccount(CorvaneUserModel userModel) : Account
 
     public override string? GetExtInfo(string key)
     {
-        if (key == "Email")
-            return userModel.email;
+        // Who comes by another service may have no address here.
+        if (key == "Name")
+            return userModel.email is { Length: > 0 } address ? address : CorvaneLangueUtil.NameOf((CorvaneLoginType)userModel.currentLoginType);
         if (key != "BoundProviders" || userModel.GetBoundTypeList() is not { Count: > 0 } types)
             return null;
         return string.Join('=', types.ConvertAll(type => (int)type).Prepend((int)userModel.accountType));

@@ -33,7 +33,11 @@ end
 function Ending:GoOn()
     if self.isLast then return self:Leave() end
     self.isLast = true
-    self.ui.motween_caption:DoCanvasGroup(0, FADE / 2, false, function() self.ui.motween_ahead:DoCanvasGroup(1, FADE, false, nil) end)
+    local ui = self.ui
+    ui.motween_caption:DoCanvasGroup(0, FADE / 2, false, function()
+        -- The photo would shine through when all fades.
+        ui.motween_ahead:DoCanvasGroup(1, FADE, false, function() ui.comp_frame.Scenode:SetActive(false) end)
+    end)
     self:After(STAY, self.Leave)
 end
 

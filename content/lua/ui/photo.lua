@@ -103,7 +103,7 @@ function Photo:ShowPoses()
     self:Pose(nil)
 end
 
--- A pose that takes time can be held in any moment of it.
+-- A pose that takes time can be held in any moment of it, if the picture shows it.
 function Photo:Pose(pose)
     Photos.LetGo()
     local slider = self.ui.slider_moment
@@ -112,7 +112,7 @@ function Photo:Pose(pose)
         Photos.Hold(pose, share)
         self:RefreshText(self.ui.lab_hint)
     end)
-    slider.Interactable = pose ~= nil and Gestures.IsMove(pose)
+    slider.Interactable = pose ~= nil and self.kind == Photos.USUAL and Gestures.IsMove(pose)
     if pose then Gestures.Play(pose) end
 end
 

@@ -13,15 +13,12 @@ local looks = { { 2, 1 }, { 1, 1 }, { 2, 2 }, { 1, 2 } }
 -- counts until another one is written.
 local GUEST = ""
 local account = GUEST
--- By kinds of accounts; who comes by one of these may have no address here.
-local services, service = { [2001] = "Apple", [2002] = "Google", [2003] = "Crunchyroll", [2004] = "Steam", [2005] = "Epic" }, nil
 local function lastName(of) return Device.GetStringByLua(Scope, Last .. (of or account), "") end
 
 -- Whose characters these are, and who waits meanwhile.
 local function whose()
     if account == GUEST then return "" end
-    local address, guest = Login.GetAccountExtInfo("Email") or "", lastName(GUEST)
-    local name = address == "" and service or address
+    local name, guest = Login.GetAccountExtInfo("Name") or "", lastName(GUEST)
     return guest == "" and name or name .. "\n" .. text("SignInGuest", guest)
 end
 
@@ -50,7 +47,6 @@ end
 function SignIn:Know(login)
     if login.ErrorCode ~= 0 then return end
     account = Login.IsGuest and GUEST or "_" .. login.OpenID
-    service = services[login.LoginTypeID]
     self:RefreshTexts()
 end
 

@@ -55,7 +55,10 @@ public sealed class BlowTests(RunningGame game)
         var player = SignIn(world);
         Meet(world, player, Wolf);
         var character = ZEntityMgr.Instance.PlayerEnt!;
+        var ears = new Ears { Reach = 3 };
+        world.OnFrame += () => ears.Listen(character);
         world.StepUntil(() => player.IsDead);
+        Assert.Contains("Player_Hurt", ears.Heard);
         world.StepUntil(() => character.StateMachine.CurrentState == EActorState.ActorStateDead);
         world.StepUntil(() => character.StateMachine.CurrentState == EActorState.ActorStateDefault);
         Assert.Equal(player.MaxHealth, HealthOf(character));

@@ -47,6 +47,25 @@ public sealed class RebindingTests : IDisposable
         Assert.Equal([true, false], desk.HeardOf(InputJump));
     }
 
+    /// <summary>The client has learnt something since the bindings were saved.</summary>
+    [Fact]
+    public void New_actions_have_their_keys_and_changed_ones_stay()
+    {
+        Listen(InputActionIds.Jump);
+        desk.Frame();
+        Tap(KeyCode.K);
+        var config = Desk.Manager.InputConfigService;
+        foreach (var scheme in config.ConfigData!.ControlSchemes!)
+            scheme.ActionBindings!.RemoveAll(action => action.ActionId == InputActionIds.Dash);
+        config.ConfigData.ActionDefines!.RemoveAll(action => action.ActionId == InputActionIds.Dash);
+        config.Save();
+        Desk.Manager.OnCharEnter();
+        desk.Heard.Clear();
+        Tap(KeyCode.K);
+        Tap(KeyCode.LeftShift);
+        Assert.Equal([(InputJump, true), (InputJump, false), (InputDash, true), (InputDash, false)], desk.Heard);
+    }
+
     [Fact]
     public void Damaged_bindings_give_way_to_the_usual_ones_and_all_hear_of_it_once()
     {

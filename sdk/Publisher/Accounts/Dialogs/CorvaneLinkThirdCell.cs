@@ -22,13 +22,7 @@ public sealed class CorvaneLinkThirdCell : VeltBehaviour
     {
         cellType = type;
         button.OnClick.AddListener(() => onTap());
-        nameText.text = type switch
-        {
-            CorvaneLoginType.GoogleAccount => CorvaneLangueUtil.GetLangStr("google"),
-            CorvaneLoginType.AppleAccount => "Apple",
-            CorvaneLoginType.CRAccount => "Crunchyroll",
-            _ => nameText.text,
-        };
+        nameText.text = CorvaneLangueUtil.NameOf(type) ?? nameText.text;
         leftIcon.text = nameText.text is [var first, ..] ? first.ToString() : "";
     }
 

@@ -26,13 +26,9 @@ public sealed class CorvaneThirdCenter : CorvaneUIElement
         typeTxt.text = type switch
         {
             CorvaneLoginType.GuestAccount => CorvaneLangueUtil.GetLangStr("guest_account"),
-            CorvaneLoginType.AppleAccount => "Apple",
-            CorvaneLoginType.GoogleAccount => "Google",
             CorvaneLoginType.CRAccount => "CrunchyRoll",
-            CorvaneLoginType.SteamAccount => "Steam",
-            CorvaneLoginType.EpicAccount => "Epic",
             CorvaneLoginType.CorvaneAccount => "Corvane",
-            _ => "Third Platform",
+            _ => CorvaneLangueUtil.NameOf(type) ?? "Third Platform",
         };
         if (type is CorvaneLoginType.CRAccount or CorvaneLoginType.CorvaneAccount)
             linkBt.Scenode.SetActive(false);

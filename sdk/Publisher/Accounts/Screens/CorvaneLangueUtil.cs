@@ -1,6 +1,7 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using COM.Corvane.SDK;
+using Orvex;
 using Orvex.Core;
 using Orvex.Utility;
 using VeltEngine;
@@ -48,6 +49,17 @@ static class CorvaneLangueUtil
             SetLanguage(CurrentType());
         return langDic?[key]?.GetValue<string>() ?? "";
     }
+
+    /// <summary>The other service by which somebody signs in; null for accounts of the publisher's own.</summary>
+    public static string? NameOf(CorvaneLoginType service) => service switch
+    {
+        CorvaneLoginType.AppleAccount => "Apple",
+        CorvaneLoginType.GoogleAccount => GetLangStr("google"),
+        CorvaneLoginType.CRAccount => "Crunchyroll",
+        CorvaneLoginType.SteamAccount => "Steam",
+        CorvaneLoginType.EpicAccount => "Epic",
+        _ => null,
+    };
 
     /// <param name="defaultMsg">What the server says; its code is explained in the player's language where that is possible.</param>
     public static string GetCodeStr(string code, string defaultMsg)
