@@ -24,8 +24,10 @@ static class Moments
     /// <summary>Somebody looks at the sign-in screen first.</summary>
     static readonly TimeSpan look = TimeSpan.FromSeconds(15);
 
-    /// <summary>At ten in the morning of the world.</summary>
-    static readonly DateTimeOffset morning = new(2026, 1, 1, 0, 20, 0, default);
+    /// <summary>At ten in the morning of the world, at half past two, and at six.</summary>
+    static readonly DateTimeOffset morning = new(2026, 1, 1, 0, 20, 0, default), afternoon = new(2026, 1, 1, 0, 29, 0, default), evening = new(2026, 1, 1, 0, 36, 0, default);
+
+    static SteppedClock clock = null!;
 
     [Measure("moment/fox")]
     public static Result FoxComes() => Time((_, _, walker, begin) =>
@@ -47,6 +49,22 @@ static class Moments
         walker.Look(village, 12);
         begin();
         walker.Look(away, 12);
+    });
+
+    /// <summary>It begins in the bay, and ends.</summary>
+    [Measure("moment/rain")]
+    public static Result Rains() => Time((world, player, walker, begin) =>
+    {
+        const int bay = 103, gate = 2;
+        const float fade = 2;
+        SceneSwitchController.Instance.ClientReqSwitchSceneByTransfer(bay, gate, 0, 0);
+        world.StepUntil(() => SceneMgr.Instance.SceneId == bay && !SceneSwitchController.Instance.IsRunning);
+        walker.Pass(fade);
+        begin();
+        clock.SkipTo(afternoon);
+        walker.Pass(fade);
+        clock.SkipTo(evening);
+        walker.Pass(2 * fade);
     });
 
     [Measure("moment/wolf-dissolves")]
@@ -91,7 +109,7 @@ static class Moments
         for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start) < look;)
             EngineHost.Step(Frame);
 
-        using var world = new LocalWorld(new() { Clock = new SteppedClock(morning) }) { Frame = Frame };
+        using var world = new LocalWorld(new() { Clock = clock = new(morning) }) { Frame = Frame };
         var entering = Stopwatch.GetTimestamp();
         var player = world.SignIn("ada");
         world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);

@@ -144,8 +144,8 @@ static partial class Sights
     {
         const string core = "velt/core.glsl";
         ShaderLibrary.AddInclude(core, ShaderLibrary.Include(core, "")
-            .Replace("uniform samplerBuffer velt_Memory;", "layout(std430) readonly buffer velt_Memory { vec4 velt_Rows[]; };")
-            .Replace("texelFetch(velt_Memory, int(at))", "velt_Rows[at]")
+            .Replace("layout(rgba32f) readonly restrict uniform imageBuffer velt_Memory;", "layout(std430) readonly buffer velt_Memory { vec4 velt_Rows[]; };")
+            .Replace("imageLoad(velt_Memory, int(at))", "velt_Rows[at]")
             .Replace("layout(location = 8) in vec4 velt_World[3];", """
                 #extension GL_ARB_shader_draw_parameters : require
                 struct velt_Object { vec4 world[3], last[3]; uvec4 slot; };

@@ -50,9 +50,11 @@ sealed class Rehearsal
             foreach (var effect in list!.Effects)
                 await Play(effect);
             foreach (var id in list.Bodies)
-                await Show(id, EModelCreator.ECS, looks);
+                await Show(id, list.Weapon, EModelCreator.ECS, looks);
             foreach (var id in list.Figures)
-                await Show(id, EModelCreator.Normal, looks.AsMemory(0, 1));
+                await Show(id, list.Weapon, EModelCreator.Normal, looks.AsMemory(0, 1));
+            foreach (var id in list.Neighbours)
+                await Show(id, "", EModelCreator.ECS, looks.AsMemory(0, 2));
         }
         finally
         {
@@ -74,11 +76,15 @@ sealed class Rehearsal
         ZResLoader.Instance.ReleaseAsset(ref template);
     }
 
-    async VeltTask Show(int id, EModelCreator kind, ReadOnlyMemory<Action<RenderCompBase>> looks)
+    async VeltTask Show(int id, string weapon, EModelCreator kind, ReadOnlyMemory<Action<RenderCompBase>> looks)
     {
         if (!IsHidden)
             return;
-        var making = ZModelManager.Instance.GenerateModelAsync(id, creatorType: kind, preCreateFunc: static body => body.SetAttrGoPosition(Vector3.Forward * Distance));
+        var making = ZModelManager.Instance.GenerateModelAsync(id, creatorType: kind, preCreateFunc: body =>
+        {
+            body.SetAttrGoPosition(Vector3.Forward * Distance);
+            body.SetAttr(EAttrModelType.EModelCMountWeaponR, weapon);
+        });
         while (making.Status == VeltTaskStatus.Pending)
             await Draw();
         if (await making is not { } model)

@@ -8,6 +8,9 @@ public sealed class RehearsalList : DataAsset
     /// <summary>Below <c>effect</c>.</summary>
     public string[] Effects = [];
 
-    /// <summary>Rows of the table of models: those that are met in the world, and those that screens and scenes show.</summary>
-    public int[] Bodies = [], Figures = [];
+    /// <summary>Rows of the table of models: who takes part in fights, who only comes into view, and what screens and scenes show.</summary>
+    public int[] Bodies = [], Neighbours = [], Figures = [];
+
+    /// <summary>What fighters and figures hold who can.</summary>
+    public string Weapon = "";
 }

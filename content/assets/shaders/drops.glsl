@@ -1,4 +1,5 @@
 // Rings that falling drops leave on what lies flat: how it slopes there.
+uniform float _EnablePostRain;  // 0 while it is dry: a value, since a keyword would ask for new programs in the midst of play
 uniform float _EnableSplash, _Splash_Intensity, _Splash_UVTiling;
 
 vec2 ringsAt(vec2 p) {

@@ -215,10 +215,11 @@ uniform vec4 g_AddLightColorsMobile[64], g_AddLightDirectionsMobile[64], g_AddLi
 uniform sampler2DArrayShadow _AdditionalShadowmapTextureArray;
 uniform mat4 _AdditionalLightWorldToShadow[4];
 uniform vec4 g_AddLightShadowInfo[64];  // which of the maps is the lamp's; none below 0
+uniform float _AdditionalShadowLightCount;  // maps that were drawn for this picture
 
 float besideLamp(int lamp, vec3 world) {
   float map = g_AddLightShadowInfo[lamp].x;
-  if (map < 0)
+  if (map < 0 || _AdditionalShadowLightCount <= 0)
     return 1;
   vec4 at = _AdditionalLightWorldToShadow[int(map)] * vec4(world, 1);
   return at.w > 0 ? texture(_AdditionalShadowmapTextureArray, vec4(at.xy / at.w, map, at.z / at.w)) : 1;

@@ -18,6 +18,10 @@ public sealed class ShadowAdditionalPass : ZScriptableRendererPassSingleton<Shad
     public override bool OnInitialize()
     {
         MultiLightManager.Instance.SetNeedRefresh();
+        m_ShadowmapTexture = ZShadowUtils.CreateShadowTextureArray(k_ShadowmapTextureName, k_ShadowmapMapSize, k_ShadowmapMapSize, k_ShadowmapBufferBits, k_MaxAdditionalShadowCount);
+        Shader.SetGlobalTexture(texture, m_ShadowmapTexture);
+        // Also while no such lamp is in view: all that is seen would need other programs whenever one comes or goes.
+        Shader.EnableKeyword(ZShaderKeywordStrings.AdditionalLightShadows);
         return true;
     }
 
@@ -45,8 +49,6 @@ public sealed class ShadowAdditionalPass : ZScriptableRendererPassSingleton<Shad
             m_ShadowLightingIndexs.Add((i, slot));
         }
         isConfigureSuccess = m_ShadowLightingIndexs.Count > 0;
-        if (isConfigureSuccess)
-            m_ShadowmapTexture ??= ZShadowUtils.CreateShadowTextureArray(k_ShadowmapTextureName, k_ShadowmapMapSize, k_ShadowmapMapSize, k_ShadowmapBufferBits, k_MaxAdditionalShadowCount);
     }
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
@@ -59,20 +61,13 @@ public sealed class ShadowAdditionalPass : ZScriptableRendererPassSingleton<Shad
             var settings = new ShadowDrawingSettings(renderingData.cullResults, light, CullingProjection.Perspective) { Split = slice.splitData };
             ZShadowUtils.RenderShadowSliceNoOffset(cmd, settings, slice.projectionMatrix, slice.viewMatrix);
         }
-        cmd.SetGlobalTexture(texture, m_ShadowmapTexture);
         cmd.SetGlobalMatrices(matrices, m_ShadowMatrices);
         cmd.SetGlobalVector(size, new Vector4(1f / k_ShadowmapMapSize, 1f / k_ShadowmapMapSize, k_ShadowmapMapSize, k_ShadowmapMapSize));
         cmd.SetGlobalFloat(count, m_ShadowLightingIndexs.Count);
-        cmd.SetKeyword(ZShaderKeywordStrings.AdditionalLightShadows, true);
         ZScriptableRenderer.SetCameraMatrices(cmd, renderingData.cameraData, setInverseMatrices: true);
     }
 
-    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
-    {
-        cmd.SetGlobalFloat(count, -1);
-        if (!isConfigureSuccess)
-            cmd.SetKeyword(ZShaderKeywordStrings.AdditionalLightShadows, false);
-    }
+    public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => cmd.SetGlobalFloat(count, -1);
 
     public override void OnDispose()
     {

@@ -51,8 +51,9 @@ vec4 seaAt(vec3 world, vec3 normal, float crest) {
   // A picture of small waves, seen twice, so that it never repeats.
   if (textureSize(_SurfaceMap, 0).x > 1)
     ripple = (0.22 * clamp(1.2 - far * 0.012, 0.15, 1)) * (texture(_SurfaceMap, world.xz * 0.11 + _Time.y * vec2(0.021, 0.013)).rg + texture(_SurfaceMap, world.zx * 0.047 - _Time.y * vec2(0.008, 0.017)).gr - 1);
-#if defined(KW_POST_RAIN) && !defined(KW_QUALITY_LOW)
-  ripple += 0.25 * clamp(1.1 - 0.05 * far, 0, 1) * ringsAt(world.xz);
+#ifndef KW_QUALITY_LOW
+  if (_EnablePostRain > 0)
+    ripple += 0.25 * clamp(1.1 - 0.05 * far, 0, 1) * ringsAt(world.xz);
 #endif
   vec3 n = normalize(normal + vec3(ripple.x, 0, ripple.y));
   // What one sees of far waves are the sides that lean towards the eye: they mirror little, and the sky high above the pale horizon.

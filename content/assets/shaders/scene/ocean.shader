@@ -1,7 +1,7 @@
 # Open water. The last pass is for the ocean's own mesh, which goes with the camera.
 shader "Scene/Ocean"  queue Transparent-50
 properties { _CloudTex texture2D black }
-keywords { _MAIN_LIGHT_SHADOWS | _SHADOW_CACHE | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _CLOUD_SHADOWS | _ENABLE_PLANAR_REFLECTION | _REFLECTION_PLANARREFLECTION | _REFLECTION_CUBEMAP | USE_STRUCTURED_BUFFER | _QUALITY_LOW | _POST_RAIN }
+keywords { _MAIN_LIGHT_SHADOWS | _SHADOW_CACHE | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _CLOUD_SHADOWS | _ENABLE_PLANAR_REFLECTION | _REFLECTION_PLANARREFLECTION | _REFLECTION_CUBEMAP | USE_STRUCTURED_BUFFER | _QUALITY_LOW }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 include "shaders/sky.glsl"

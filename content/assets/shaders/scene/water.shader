@@ -1,7 +1,7 @@
 # Still water: it mirrors the sky and the shores, and shows its ground where it is shallow.
 shader "Scene/Water"  queue Geometry+20
 properties { _CloudTex texture2D black }
-keywords { _MAIN_LIGHT_SHADOWS | _SHADOW_CACHE | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _ENABLE_PLANAR_REFLECTION | _ENABLE_SCREEN_SPACE_PLANAR_REFLECTION | _QUALITY_LOW | _POST_RAIN }
+keywords { _MAIN_LIGHT_SHADOWS | _SHADOW_CACHE | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _ENABLE_PLANAR_REFLECTION | _ENABLE_SCREEN_SPACE_PLANAR_REFLECTION | _QUALITY_LOW }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 include "shaders/sky.glsl"
@@ -42,8 +42,9 @@ pass "Water" tag "Forward" {
       // Gusts roughen it here and there.
       float gust = texture(_CloudTex, world.xz * 0.0031 + _Time.y * vec2(0.002, 0.0013)).r;
       vec2 slope = slopeAt(world.xz, _Time.y, far) * (0.03 + 0.03 * gust);
-#if defined(KW_POST_RAIN) && !defined(KW_QUALITY_LOW)
-      slope += 0.12 * clamp(1.1 - 0.05 * far, 0, 1) * ringsAt(world.xz);
+#ifndef KW_QUALITY_LOW
+      if (_EnablePostRain > 0)
+        slope += 0.12 * clamp(1.1 - 0.05 * far, 0, 1) * ringsAt(world.xz);
 #endif
       vec3 n = normalize(vec3(-slope.x, 1, -slope.y));
       float facing = max(dot(n, view), 0), flat1 = 1 - facing, flat2 = flat1 * flat1, mirrored = clamp(0.05 + _GlobalSpecularOffset + 0.75 * flat2 * flat2 * flat1, 0, 1);

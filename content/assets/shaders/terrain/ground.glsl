@@ -8,7 +8,7 @@ vec3 groundNormal(vec4 relief) {
 }
 
 #if defined(LIGHT) && defined(VELT_FRAGMENT)
-#if defined(KW_POST_RAIN) && !defined(KW_QUALITY_LOW)
+#ifndef KW_QUALITY_LOW
 uniform sampler2D _NoiseNormalMap;  // where water gathers
 uniform float _NoiseNormaTiling, _NoiseNormaIntensity, _NormalBlendMin, _NormalBlendMax, _NormalBlendIntensity;
 #endif
@@ -23,12 +23,14 @@ void finishGround(vec3 albedo, vec4 relief, vec3 world) {
   // Wet ground is darker and mirrors the sky.
   albedo *= 1 - 0.4 * _EnableRain;
   float mirrored = 0.35 * square;
-#if defined(KW_POST_RAIN) && !defined(KW_QUALITY_LOW)
-  float level = smoothstep(_NormalBlendMin, _NormalBlendMax, n.y) * _NormalBlendIntensity, near = clamp(1.1 - 0.06 * distance(world, _WorldSpaceCameraPos), 0, 1);
-  float puddle = level * _NoiseNormaIntensity * smoothstep(0.56, 0.62, texture(_NoiseNormalMap, world.xz / (4 * _NoiseNormaTiling)).r);
-  albedo *= mix(vec3(1), vec3(0.42, 0.47, 0.6), min(puddle, 1) * _EnableRain);
-  // Drops that strike it throw back the light of the sky.
-  mirrored = mix(mirrored, 0.05 + 0.62 * square * grazing, min(puddle, 1)) + max(dot(ringsAt(world.xz), view.xz), 0) * level * near * (0.15 + 0.5 * puddle);
+#ifndef KW_QUALITY_LOW
+  if (_EnablePostRain > 0) {
+    float level = smoothstep(_NormalBlendMin, _NormalBlendMax, n.y) * _NormalBlendIntensity, near = clamp(1.1 - 0.06 * distance(world, _WorldSpaceCameraPos), 0, 1);
+    float puddle = level * _NoiseNormaIntensity * smoothstep(0.56, 0.62, texture(_NoiseNormalMap, world.xz / (4 * _NoiseNormaTiling)).r);
+    albedo *= mix(vec3(1), vec3(0.42, 0.47, 0.6), min(puddle, 1) * _EnableRain);
+    // Drops that strike it throw back the light of the sky.
+    mirrored = mix(mirrored, 0.05 + 0.62 * square * grazing, min(puddle, 1)) + max(dot(ringsAt(world.xz), view.xz), 0) * level * near * (0.15 + 0.5 * puddle);
+  }
 #endif
   light += _EnableRain * mirrored * _MobileFogColor.rgb / max(albedo, 0.05);
   finish(albedo, n, light, (1 + sheen) * sunny, world);

@@ -1,6 +1,6 @@
 # Ground whose pieces the graphics device has found, with the colours of the pictures from above.
 shader "Farshore/TerrainGpu"  queue Geometry+10
-keywords { _MAIN_LIGHT_SHADOWS | _SHADOW_CACHE | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _POST_RAIN | ENABLE_PATCH_DEBUG | ENABLE_NODE_DEBUG | ENABLE_MIP_DEBUG }
+keywords { _MAIN_LIGHT_SHADOWS | _SHADOW_CACHE | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | ENABLE_PATCH_DEBUG | ENABLE_NODE_DEBUG | ENABLE_MIP_DEBUG }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 include "shaders/terrain/height.glsl"

@@ -10,6 +10,9 @@ static unsafe class VertexMemory
     /// <summary>Where shaders find its rows of four floats, beyond the units of materials.</summary>
     public const int TextureUnit = 32;
 
+    /// <summary>The same for processors that draw: with a texture they would compile a program anew for each way in which others before it look at theirs.</summary>
+    public const int ImageUnit = 7;
+
     static readonly DeviceFence[] fences = new DeviceFence[Thirds];
     static byte* start;
     static nint third, used;
@@ -79,6 +82,7 @@ static unsafe class VertexMemory
         gl.CreateTextures(TextureTarget.TextureBuffer, 1, out rows);
         gl.TextureBuffer(rows, SizedInternalFormat.Rgba32f, buffer);
         gl.BindTextureUnit(TextureUnit, rows);
+        gl.BindImageTexture(ImageUnit, rows, 0, false, 0, BufferAccessARB.ReadOnly, InternalFormat.Rgba32f);
         used = 0;
         stamp++;
     }

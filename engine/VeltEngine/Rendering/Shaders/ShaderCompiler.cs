@@ -91,6 +91,8 @@ internal static partial class ShaderCompiler
         var isCrowd = (variant & CrowdVariant) != 0;
         if (isCrowd)
             text.Append("#define VELT_CROWD\n");
+        if (isCrowd && GraphicsDevice.DrawsWithProcessor)
+            text.Append("#define VELT_IMAGES\n");
         var place = 0;
         foreach (var property in shader.Properties)
             if (isCrowd && property.IsNumber)

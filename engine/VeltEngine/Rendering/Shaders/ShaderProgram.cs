@@ -51,9 +51,9 @@ internal sealed unsafe class ShaderProgram
                 continue;   // inside a block
             if (name.EndsWith("[0]"))
                 name = name[..^3];
-            if ((GLEnum)type == GLEnum.SamplerBuffer)
+            if ((GLEnum)type is GLEnum.SamplerBuffer or GLEnum.ImageBuffer)
             {
-                gl.ProgramUniform1(handle, location, VertexMemory.TextureUnit);
+                gl.ProgramUniform1(handle, location, (GLEnum)type == GLEnum.SamplerBuffer ? VertexMemory.TextureUnit : VertexMemory.ImageUnit);
                 continue;
             }
             if (TargetOf((GLEnum)type) != 0)

@@ -9,8 +9,13 @@ uniform vec3 _WorldSpaceCameraPos;
 
 #ifdef VELT_CROWD
 // Matrices of bones, three rows each, and the values of materials, from where the object says.
+#ifdef VELT_IMAGES
+layout(rgba32f) readonly restrict uniform imageBuffer velt_Memory;
+#define velt_Row(at) imageLoad(velt_Memory, int(at))
+#else
 uniform samplerBuffer velt_Memory;
 #define velt_Row(at) texelFetch(velt_Memory, int(at))
+#endif
 #ifndef VELT_VERTEX
 flat in uint velt_ValuesAt;
 #endif
