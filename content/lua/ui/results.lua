@@ -76,8 +76,6 @@ function Results:OnOpen()
     ui.keys:AddListener(function(key)
         if key ~= ESCAPE and key ~= START then self:Close() end
     end)
-    -- Who still strikes hasn't seen it yet.
-    self:After(HEED, function() ui.keys:StartCheck() end)
     self:On("OnDead", self.Close)
     self:On("OnLeaveScene", self.Close)
     Sounds:Play("BGM_Victory")
@@ -87,6 +85,8 @@ function Results:OnOpen()
 end
 
 function Results:Play()
+    -- Who still strikes hasn't seen it yet.
+    self:After(HEED, function() self.ui.keys:StartCheck() end)
     local body = Entities.PlayerEnt.Model
     local turn = body:GetAttrGoRotation()
     Display:SetGoPosByCutsceneId(VICTORY, body:GetAttrGoPosition())
