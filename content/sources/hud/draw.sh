@@ -61,3 +61,13 @@ field bud -fill none -stroke '#8CE07A' -strokewidth 2.5 -draw 'line 33,49 33,42'
 field flower -fill '#FFE9A0' -draw 'circle 33,30 33,25' -draw 'circle 39.7,34.8 39.7,29.8' -draw 'circle 37.1,42.7 37.1,37.7' -draw 'circle 28.9,42.7 28.9,37.7' \
     -draw 'circle 26.3,34.8 26.3,29.8' -fill '#E08A2E' -draw 'circle 33,37 33,33'
 field dry -fill '#9AD4FF' -draw "path 'M 33,24 C 38,32 42,36 42,41 A 9,9 0 0 1 24,41 C 24,36 28,32 33,24 Z'"
+
+# FILE COLOR BARS: how dangerous a monster is.
+danger() {
+    name=$1; color=$2; shift 2
+    convert -size 48x48 xc:none -fill "$color" -stroke '#1A1420D8' -strokewidth 3 -draw "path 'M 24,2 L 46,24 L 24,46 L 2,24 Z'" \
+        -stroke white -strokewidth 4 "$@" -strip "$hud/sprites/danger_$name.png"
+}
+danger low '#C9A227' -draw 'line 24,16 24,32'
+danger mid '#E07B2E' -draw 'line 20,16 20,32' -draw 'line 28,16 28,32'
+danger high '#C73A34' -draw 'line 16,17 16,31' -draw 'line 24,14 24,34' -draw 'line 32,17 32,31'

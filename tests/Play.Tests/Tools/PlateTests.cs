@@ -26,7 +26,7 @@ public sealed class PlateTests : IDisposable
     public static TheoryData<int, EHudTitleType[]> Kinds => new()
     {
         { 0, [ENPCTitle, ENPCName] },
-        { 1, [EEntityProgress, EUnBreak, EInitiativeMonsterBlood, EInitiativeMonsterName] },
+        { 1, [EEntityProgress, EUnBreak, EInitiativeMonsterBlood, EDangerClassTag, EInitiativeMonsterName] },
         { 2, [ETeamBlood, EPlayerName, ECharTitle] },
         { 3, [ESceneObjectName, ESceneObjectBlood] },
         { 4, [EPassivityMonsterBlood] },
@@ -43,5 +43,16 @@ public sealed class PlateTests : IDisposable
         Assert.DoesNotContain(expected, HudTitleRender.Instance.Get(Plate)!.ContainsTitle);
         player.ResetHudEntity();
         Assert.Null(HudTitleRender.Instance.Get(Plate));
+    }
+
+    [Fact]
+    public void Monsters_of_the_game_keep_to_themselves_how_dangerous_they_are()
+    {
+        const int fox = 2;
+        using var stage = new Stage().Player().Monster(fox);
+        stage.Until(() => Shows(EInitiativeMonsterName) || Shows(EPassivityMonsterName));
+        Assert.False(Shows(EDangerClassTag));
+
+        bool Shows(EHudTitleType type) => HudTitleRender.Instance.Get(stage.Others[0].Uuid)?.ContainsTitle(type) == true;
     }
 }

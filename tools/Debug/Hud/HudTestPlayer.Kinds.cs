@@ -1,6 +1,7 @@
 using Halvor;
 using Orvex.ZGame;
 using VeltEngine;
+using Zproto;
 using static Orvex.EHudTitleType;
 
 namespace Orvex.Hud.Test;
@@ -56,6 +57,7 @@ partial class HudTestPlayer
                     var (progress, type, time) = getCurUnBreak();
                     Title.PushBreak(progress, type, time, false, group);
                     break;
+                case EDangerClassTag: Title.PushDangerClassTag(EDangerClassTag, EDamageProperty.General, 1, group); break;
                 case ETalentTag: Title.PushTalentTag(ETalentTag, EHudTalent.Down, group, 0); break;
                 case EEntCombatTag: HudCombatTagRender.Instance.AddCombatTag(compId_, group, ECombatTag.Alert, getPosFunc_, getAlertFunc_); break;
                 case EEntityProgress: Title.PushEntityProgress(group, static () => 20); break;
@@ -63,6 +65,7 @@ partial class HudTestPlayer
                 case var type2 when type2 == nameType:
                     Title.PushTitle("怪物名字很长", type2, 0, group);
                     Title.OffsetTitle(type2, type2);
+                    Title.OffsetTitle(type2, EDangerClassTag);
                     break;
             }
         });

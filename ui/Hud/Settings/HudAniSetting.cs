@@ -11,6 +11,7 @@ public sealed class HudAniSetting : VeltBehaviour
     public HudNumberAttrsConfigNew? HudNumberAttrs, HudNumberAttrs_Simple, HudNumberAttrs_PC, HudNumberAttrs_PC_Simple;
     public HudNumberNormalConfig? NumberNormalConfig;
     public HudBuffTipConfig? BuffTipConfig;
+    public HudDangerClassConfig? DangerClassConfig;
     public HudCommonConfig? CommonConfig;
     public HudBloodAttrsConfigs? BloodAttrsConfig;
     public HudUniversalTagConfig? UniversalTagConfig;

@@ -23,6 +23,7 @@ public sealed class HudSetting : ZSingleton<HudSetting>, ILifecycle, IInitAsync
     public HudBloodAttrsConfigs HudBloodConfigs { get; private set; } = new();
 
     public HudBuffTipConfig? BuffTipConfig => setting_?.BuffTipConfig;
+    public HudDangerClassConfig? DangerClassConfig => setting_?.DangerClassConfig;
     public HudBubbleConfig? BubbleConfig => setting_?.BubbleConfig;
     public HudBubbleConfig? CharBubbleConfig => setting_?.CharBubbleConfig;
     public HudBubbleConfig? SkillTalkConfig => setting_?.SkillTalkConfig;

@@ -1,4 +1,5 @@
 using VeltEngine;
+using Zproto;
 
 namespace Orvex.Hud;
 
@@ -36,6 +37,20 @@ public sealed class HudCombatTagUnit
     public string Icon = "";
     public Vector2 Size, Offset;
     public KeyframeCurve? AlphaCurve, ScaleCurve;
+}
+
+/// <summary>How dangerous a monster's kind of damage is.</summary>
+public sealed class HudDangerClassConfig : DataAsset
+{
+    public Vector2 IconSize, IconOffset;
+    public Dictionary<EDamageProperty, DangerTag> IconPath = [];
+}
+
+/// <summary>The sprites of the levels.</summary>
+[Serializable]
+public struct DangerTag
+{
+    public string low, mid, high;
 }
 
 public sealed class HudEntityProgressConfig : DataAsset

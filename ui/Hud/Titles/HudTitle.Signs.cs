@@ -1,4 +1,5 @@
 using VeltEngine;
+using Zproto;
 
 namespace Orvex.Hud;
 
@@ -45,6 +46,17 @@ partial class HudTitle
         var place = talent == EHudTalent.Up ? tag.TalentOffset3 : index == 0 ? tag.TalentOffset1 : tag.TalentOffset2;
         PushSign(titleType, talent == EHudTalent.Up ? tag.TalentIcon2 : tag.TalentIcon1, tag.TalentSize, place - new Vector2(tag.TalentSize.X, 0), groups);
         (entries[titleType].Width, entries[titleType].Height) = (0, 0);
+    }
+
+    /// <summary>It takes no width, and stands to the left of what comes next.</summary>
+    /// <param name="level">0 is the lowest; all above 1 look alike</param>
+    public void PushDangerClassTag(EHudTitleType titleType, EDamageProperty damageProperty, int level, HudLayoutGroups groups)
+    {
+        if (HudSetting.Instance.DangerClassConfig is not { } config)
+            return;
+        var tag = config.IconPath[damageProperty];
+        PushSign(titleType, level switch { 0 => tag.low, 1 => tag.mid, _ => tag.high }, config.IconSize, config.IconOffset - new Vector2(config.IconSize.X, 0), groups);
+        entries[titleType].Width = 0;
     }
 
     /// <summary>The place in a race.</summary>
