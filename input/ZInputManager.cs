@@ -40,6 +40,9 @@ public sealed partial class ZInputManager : ZSingleton<ZInputManager>, ILifecycl
     public InputDeviceWatcher InputDeviceWatcher { get; }
     public InputStateMachineService InputStateMachineService { get; }
 
+    /// <summary>Keeps the devices running; null before they do.</summary>
+    public InputixManager? InputixInputManager { get; private set; }
+
     /// <summary>All that the player does reaches the actions.</summary>
     public bool IsReady { get; private set; }
 
@@ -58,6 +61,7 @@ public sealed partial class ZInputManager : ZSingleton<ZInputManager>, ILifecycl
         await inputSaveLoadService_.AsyncLoadDefault(source);
         inputixManagerGo_ = await ZResLoader.Instance.CreateInstanceAsync(INPUTIX_INPUT_MANAGER_ASSET_PC, source.CreateToken())
             ?? throw new InvalidDataException("Not Find Inputix Input Manager Asset");
+        InputixInputManager = inputixManagerGo_.GetComponent<InputixManager>();
         VeltObject.DontDestroyOnLoad(inputixManagerGo_);
         await VeltTask.NextFrame();
         ZCancelSource.Return(ref zCancelSource_);

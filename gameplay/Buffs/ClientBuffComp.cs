@@ -13,6 +13,8 @@ public sealed partial class ClientBuffComp : ZComponent, IUpdate
 
     public IReadOnlyList<ClientBuffInfo> BuffList => buffList_;
 
+    public int BuffCount => buffList_.Count;
+
     /// <summary>Adds one more buff. Which earlier ones it replaces is up to the table.</summary>
     /// <returns>null if there is no such buff</returns>
     public ClientBuffInfo? AddBuff(ZEntity fromEnt, int buffId, int intParam, float maxLife)

@@ -17,7 +17,6 @@ public sealed class ClientBuffInfo : IObjPooled
 
     readonly Func<ZEntity> getHost_;
     readonly Action<LogicRuntimeBlock> forgetLogic_;
-    double createTime_;
     LogicRuntimeBlock? buffLogic_;
     ZEntity? belongHost_;
     EBuffDestroyType destroyType_;
@@ -38,6 +37,12 @@ public sealed class ClientBuffInfo : IObjPooled
     /// <summary>What the giver tells those who act on the buff; -1 for nothing.</summary>
     public int UserIntParam { get; private set; }
 
+    /// <summary>The frame's time when it began, in seconds.</summary>
+    public double CreateTime { get; private set; }
+
+    /// <summary>How often it lies on the entity.</summary>
+    public int CurrentLayer { get; set; }
+
     /// <summary>In seconds; -1 for a buff that stays until somebody takes it away.</summary>
     public float BuffMaxLife { get; private set; }
 
@@ -51,7 +56,8 @@ public sealed class ClientBuffInfo : IObjPooled
         if (!BuffTableBase.Rows.TryGetValue(buffId, out var row, false))
             return null;
         var buff = pool_.Rent();
-        (buff.belongHost_, buff.BuffId, buff.SourceUuid, buff.UserIntParam, buff.createTime_) = (belongHost, buffId, sourceUuid, intParam, ZTimeUtils.FrameTime);
+        (buff.belongHost_, buff.BuffId, buff.SourceUuid, buff.UserIntParam) = (belongHost, buffId, sourceUuid, intParam);
+        (buff.CreateTime, buff.CurrentLayer) = (ZTimeUtils.FrameTime, 1);
         buff.BuffMaxLife = maxLife != 0 ? maxLife : row.DestroyParam is [[_, var life, ..], ..] ? life : Endless;
         return buff;
     }
@@ -68,10 +74,12 @@ public sealed class ClientBuffInfo : IObjPooled
         block.Run(0);
     }
 
+    public void AddBuffLayer() => CurrentLayer++;
+
     /// <summary>Marks a buff whose time is over.</summary>
     public void CheckBuffAlive()
     {
-        if (!IsInValid && BuffMaxLife != Endless && ZTimeUtils.FrameTime - createTime_ > BuffMaxLife)
+        if (!IsInValid && BuffMaxLife != Endless && ZTimeUtils.FrameTime - CreateTime > BuffMaxLife)
             (IsInValid, destroyType_) = (true, EBuffDestroyType.ETimeout);
     }
 

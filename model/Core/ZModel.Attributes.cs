@@ -10,9 +10,15 @@ partial class ZModel
 {
     public ZAttrCollection Attrs { get; private set; } = null!;
 
+    /// <summary>False once the pool has let the object go: nobody may ask for its attributes any more.</summary>
+    public bool IsAttrValid { get; private set; }
+
     public ZAttrCollection EntityAttrs => Host?.Attrs ?? Attrs;
 
     public ZAttrWatcherCollection Watchers { get; private set; } = null!;
+
+    /// <summary>How many watchers models of this class have room for.</summary>
+    public int WatchCount => ZModelArchetype.WatcherCount;
 
     public T GetAttr<T>(EAttrType attrType) => EntityAttrs.GetAttr<T>(ZAttrCreator.ToIndex(attrType));
     public T GetAttr<T>(EAttrLocalType attrType) => EntityAttrs.GetAttr<T>(ZAttrCreator.ToIndex(attrType));

@@ -19,7 +19,7 @@ partial class ZModel
             InitZModelComps();
             ZModelArchetype.IsInitialized = true;
         }
-        Attrs = new(ZModelArchetype.Attributes);
+        (Attrs, IsAttrValid) = (new(ZModelArchetype.Attributes), true);
         PureComponents = ZModelArchetype.CreateStorage(this);
         compList_ = ZModelArchetype.AllocateComponents(this);
         Watchers = new(ZModelArchetype.WatcherCount);
@@ -162,6 +162,7 @@ partial class ZModel
             component.Delete();
         compList_ = [];
         Attrs.OnDelete();
+        IsAttrValid = false;
     }
 
     /// <summary>Registers the components of the class, for its first model only.</summary>

@@ -39,8 +39,8 @@ partial class ZModelLodManager
         if (entity == around.Player)
             return 0;
         // Those who came as a group are as near as its middle.
-        if (entity is NpcEnt && entity.PureComponents.Get<EntityGroupCenterComponent>() is { HasGroupCenter: true } group)
-            return Math.Max((group.Center - around.Center).Length - group.Count * RoomInGroup, 0);
+        if (ZClientEntityMgr.Instance.TryGetEntityGroupInfo(entity, out _, out var count, out var center))
+            return Math.Max((center - around.Center).Length - count * RoomInGroup, 0);
         return Math.Max((entity.GetAttrGoPosition() - around.Center).Length - item.Radius * item.Scale, 0);
     }
 

@@ -1,3 +1,4 @@
+using Orvex.Utility;
 using VeltEngine;
 
 namespace Orvex.ZGame;
@@ -10,6 +11,7 @@ public sealed class RendererComp : RenderCompBase
         if (modelScenode is not ZModelScenode body || body.GetRender() is not { } render || !render)
             return;
         (render.Enabled, render.RenderingLayerMask) = (true, FirstLayer);
+        render.AllowDynamicOcclusion = !Model.InCutScene && Model.GetAttrGoLayer() != ZLayerUtils.LAYER_UNREALSCENE;
         if (Renderers[(int)renderPart] == null)
         {
             var mat = ZModelRenderMat.Rent(render);
@@ -20,7 +22,19 @@ public sealed class RendererComp : RenderCompBase
         CalRenderHeight();
     }
 
-    public override void InCutsceneChanged(bool inCutscene) => Model.ModelGoComp?.ModelScenode?.SetUpdateWhenOffscreen(inCutscene || CurrentLod == EModelLod.EUi);
+    public override void InCutsceneChanged(bool inCutscene)
+    {
+        ResetSkinDynamicOcc(!inCutscene);
+        Model.ModelGoComp?.ModelScenode?.SetUpdateWhenOffscreen(inCutscene || CurrentLod == EModelLod.EUi);
+    }
+
+    /// <param name="value">whether what stands before the model may keep it from being drawn</param>
+    public void ResetSkinDynamicOcc(bool value)
+    {
+        foreach (var mat in Of((uint)EModelRenderMask.All))
+            if (mat is ZModelRenderMat { Render: { } render })
+                render.AllowDynamicOcclusion = value;
+    }
 
     public override void SetRenderActive(bool isActive, uint type)
     {

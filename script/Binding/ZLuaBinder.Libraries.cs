@@ -54,7 +54,7 @@ public static partial class ZLuaBinder
                 registry.Types("Exception OperationCanceledException ArgumentException EventArgs");
                 registry.Begin("Collections");
                 registry.Begin("Generic");
-                registry.Types("List_int List_string List_Orvex_Utility_DisplayScreenInfo List_Orvex_ZInput_IInputDevice List_Orvex_ZInput_InputActionBindingKeyContext List_Orvex_ZInput_InputActionBindingSingleContext List_Orvex_ZInput_ConflictBindingInfo List_Weftwright_Logic_NpcTalkFlowRes List_Weftwright_Logic_IEPFlowEvaluator List_Weftwright_Logic_QuestItemRes List_Weftwright_Logic_ProgressBarRes");
+                registry.Types("List_int List_string List_Orvex_Utility_DisplayScreenInfo List_Orvex_ZInput_IInputDevice List_Orvex_ZInput_InputActionBindingKeyContext List_Orvex_ZInput_InputActionBindingSingleContext List_Orvex_ZInput_ConflictBindingInfo List_Weftwright_Logic_NpcTalkFlowRes List_Weftwright_Logic_IEPFlowEvaluator List_Weftwright_Logic_QuestItemRes List_Weftwright_Logic_ProgressBarRes Dictionary_int_bool Dictionary_int_System_Collections_Generic_List_int");
                 registry.End();
                 registry.End();
                 registry.Delegates("Action_VeltEngine_Transform_int_bool Action_string_System_Action_VeltEngine_Texture Action_VeltEngine_Texture Action_VeltEngine_Scenode_string");

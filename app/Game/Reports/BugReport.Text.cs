@@ -68,8 +68,8 @@ partial class BugReport
     public static string GetIgnoreDatas()
     {
         var text = new StringBuilder(IgnoreLine).Append('\n');
-        var datas = ZIgnoreMgr.Instance.Datas;
-        for (var type = 0; type < datas.Count; type++)
+        var datas = ZIgnoreMgr.Instance.IgnoreDatas;
+        for (var type = 0; type < datas.Length; type++)
         {
             var (masks, sources) = ignoreNames[type];
             AppendIgnored(text, datas[type], Enum.GetNames(masks), sources == null ? ["InputMgrEnable"] : Enum.GetNames(sources));

@@ -44,6 +44,14 @@ public sealed partial class ZClientEntityMgr : ZSingleton<ZClientEntityMgr>, ILi
 
     public bool TryGetEntity(long uuid, [NotNullWhen(true)] out ZEntity? ent) => clientEntityDic_.TryGetValue(uuid, out ent);
 
+    /// <summary>Who came as one of a group knows how many they are, and where their middle is.</summary>
+    public bool TryGetEntityGroupInfo(ZEntity ent, out int groupId, out int count, out Vector3 center)
+    {
+        var group = ent.PureComponents.Has<EntityGroupCenterComponent>() ? ent.PureComponents.Get<EntityGroupCenterComponent>() : default;
+        (groupId, count, center) = (group.GroupId, group.Count, group.Center);
+        return group.HasGroupCenter;
+    }
+
     public bool IsEntityInRemoveCache(long uuid) => removeEntityCache_.Count > 0 && removeEntityCache_.ContainsKey(uuid);
 
     /// <param name="pos">null for the place where it is configured</param>

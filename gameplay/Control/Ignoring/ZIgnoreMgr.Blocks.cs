@@ -1,3 +1,4 @@
+using System.Numerics;
 using DAraz;
 using VeltEngine.Lua;
 using Zproto;
@@ -30,7 +31,7 @@ partial class ZIgnoreMgr
         Find(ignoreType) is { } data && (IsOff(ignoreType, bit) || data.CheckIgnore(bit));
 
     public bool IsIgnore(EIgnoreType ignoreType, ulong mask) =>
-        Find(ignoreType) is { } data && ((RelateFuncIsOff[(int)ignoreType] & mask) != 0 || data.CheckIgnore(mask));
+        Find(ignoreType) is { } data && (data.CheckIgnore(mask) || IsAnyOff(ignoreType, mask));
 
     public bool IsIgnoreBySource(EIgnoreType ignoreType, int bit, int source) =>
         Find(ignoreType) is { } data && (IsOff(ignoreType, bit) || data.CheckIgnoreBySource(bit, source));
@@ -63,7 +64,15 @@ partial class ZIgnoreMgr
     public void ClearAllIgnoreByScene(int ignoreTypeMask, long customOperateId) =>
         ClearAllIgnore(1 << (int)EIgnoreMaskSource.EScene, ignoreTypeMask, customOperateId);
 
-    bool IsOff(EIgnoreType type, int bit) => (uint)bit < ZIgnoreData.MaskNum && (RelateFuncIsOff[(int)type] >> bit & 1) != 0;
+    bool IsOff(EIgnoreType type, int bit) => (uint)bit < ZIgnoreData.MaskNum && RelateFuncIsOff.GetValueOrDefault(KeyOf((int)type, bit));
+
+    bool IsAnyOff(EIgnoreType type, ulong mask)
+    {
+        for (; mask != 0; mask &= mask - 1)
+            if (IsOff(type, BitOperations.TrailingZeroCount(mask)))
+                return true;
+        return false;
+    }
 
     ZIgnoreData? Find(EIgnoreType type)
     {

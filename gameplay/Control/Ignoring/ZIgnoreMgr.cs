@@ -12,38 +12,38 @@ namespace Orvex.ZGame;
 /// </summary>
 public sealed partial class ZIgnoreMgr : ZSingleton<ZIgnoreMgr>, ILifecycle, IInitAsync, ILoginLogout
 {
-    /// <summary>By type. The input manager has its own sources.</summary>
-    readonly ZIgnoreData[] IgnoreDatas =
+    /// <summary>By the numbers of <see cref="EIgnoreType"/>. The input manager has its own sources.</summary>
+    public ZIgnoreData[] IgnoreDatas { get; } =
     [
         new((int)EIgnoreMaskSource.Count), new((int)EIgnoreMaskSource.Count), new((int)EIgnoreMaskSource.Count), new((int)EInputMgrEableSource.Count),
     ];
 
-    /// <summary>By the numbers of <see cref="EIgnoreType"/>.</summary>
-    public IReadOnlyList<ZIgnoreData> Datas => IgnoreDatas;
+    /// <summary>The functions of the game that a bit belongs to. The keys are those of the table: a thousand for each type, then the bit.</summary>
+    public Dictionary<int, List<int>> RelateFunctionDic { get; } = [];
 
-    /// <summary>Bits that belong to a function of the game which is switched off, by type.</summary>
-    readonly ulong[] RelateFuncIsOff = new ulong[(int)EIgnoreType.Count];
+    /// <summary>Whether one of these functions is switched off, which blocks the bit for good.</summary>
+    public Dictionary<int, bool> RelateFuncIsOff { get; } = [];
 
     public void Init() { }
 
     public VeltTask InitAsync()
     {
-        var ignores = IgnoreTableBase.GetTable(false);
-        var functions = FunctionTableBase.GetTable(false);
-        for (var type = 0; type < RelateFuncIsOff.Length && ignores != null && functions != null; type++)
-        {
-            RelateFuncIsOff[type] = 0;
+        if (IgnoreTableBase.GetTable(false) is not { } ignores || FunctionTableBase.GetTable(false) is not { } functions)
+            return VeltTask.Completed;
+        for (var type = 0; type < (int)EIgnoreType.Count; type++)
             for (var bit = 0; bit < ZIgnoreData.MaskNum; bit++)
-                if (ignores.TryGetValue(KeyOf(type, bit), out var row, false) && IsAnyOff(row, functions))
-                    RelateFuncIsOff[type] |= 1ul << bit;
-        }
+                if (ignores.TryGetValue(KeyOf(type, bit), out var row, false))
+                    RelateFunctionDic[KeyOf(type, bit)] = [.. row.FunctionIds];
+        foreach (var (key, ids) in RelateFunctionDic)
+            RelateFuncIsOff[key] = ids.Exists(id => functions.TryGetValue(id, out var function, false) && function.OnOff >= 1);
         return VeltTask.Completed;
     }
 
     public void UnInit()
     {
         cantAttrCache_ = 0;
-        Array.Clear(RelateFuncIsOff);
+        RelateFunctionDic.Clear();
+        RelateFuncIsOff.Clear();
         foreach (var data in IgnoreDatas)
             data.Clear();
     }
@@ -53,12 +53,4 @@ public sealed partial class ZIgnoreMgr : ZSingleton<ZIgnoreMgr>, ILifecycle, IIn
     public void OnLogout() { }
 
     static int KeyOf(int type, int bit) => 1000 * (type + 1) + bit;
-
-    static bool IsAnyOff(IgnoreTableBase row, Halvor.Table.ZTable<int, FunctionTableBase> functions)
-    {
-        foreach (var id in row.FunctionIds)
-            if (functions.TryGetValue(id, out var function, false) && function.OnOff >= 1)
-                return true;
-        return false;
-    }
 }

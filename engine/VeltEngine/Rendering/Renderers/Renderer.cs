@@ -55,6 +55,8 @@ public abstract class Renderer : Behaviour
 
     public ShadowCasting Shadows { get => shadows_; set => shadows_ = value; }
     public uint RenderingLayerMask { get => renderingLayerMask_; set => renderingLayerMask_ = value; }
+    /// <summary>Whether pipelines that know what hides what may leave it out.</summary>
+    public bool AllowDynamicOcclusion { get; set; } = true;
     public int SortingLayer { get => sortingLayer_; set => sortingLayer_ = value; }
     public int SortingOrder { get => sortingOrder_; set => sortingOrder_ = value; }
 
