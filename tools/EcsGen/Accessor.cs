@@ -23,8 +23,6 @@ sealed class Accessor
 
     string Host => host + (Option("nullable") != null ? "?" : "");
 
-    string Access => Option("nullable") != null ? "host?.PureComponents" : "host.PureComponents";
-
     /// <summary>When the host has the component and is of the right class; null if every host is.</summary>
     string? Condition
     {

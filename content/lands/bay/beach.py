@@ -1,7 +1,7 @@
 """Where everything in the bay stands, and the cabin, which one can enter."""
 import numpy as np
 from common import *
-from coast import CABIN, CAMP, GATE, HERE, PATHS, PIER, SEAWARD, WATER, coast, cover, woodland
+from coast import CABIN, GATE, HERE, PATHS, PIER, SEAWARD, WATER, coast, cover, woodland
 from placing import Places, cliffs, tent
 
 WALLS = [((5.6, 2.7, 0.2), (0, 0, -2.9)), ((0.2, 2.7, 6.0), (-2.7, 0, 0)), ((0.2, 2.7, 6.0), (2.7, 0, 0)), ((2.1, 2.7, 0.2), (-1.75, 0, 2.9)), ((2.1, 2.7, 0.2), (1.75, 0, 2.9)), ((1.4, 0.6, 0.2), (0, 2.25, 2.9))]

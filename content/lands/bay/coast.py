@@ -2,7 +2,7 @@
 from pathlib import Path
 import numpy as np
 from common import *
-from land import benches, blur, curve, erode, layered, outlines, ring, slope, ways, weigh, write
+from land import benches, blur, erode, layered, outlines, ring, slope, ways, weigh, write
 
 HERE = Path(__file__).resolve().parent
 WIDTH = DEPTH = 512

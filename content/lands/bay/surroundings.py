@@ -1,5 +1,5 @@
 """Takes what the glass floats of the bay mirror, as cubes: blender -b --python surroundings.py"""
-import json, math, sys
+import math, sys
 from pathlib import Path
 sys.dont_write_bytecode = True
 HERE = Path(__file__).resolve().parent

@@ -3,7 +3,6 @@ local Photos, Album = require("play.photos"), require("play.album")
 local KeyHint, Keys, Gestures = require("ui.key_hint"), require("play.keys"), require("play.gestures")
 local text = require("utility.text")
 local Frames, Bridge = Orvex.ZGame.CameraFrameCtrl.Instance, Orvex.LuaAsyncBridge
-local Entities = Orvex.ZGame.ZEntityMgr.Instance
 local Sounds, Root = Orvex.ZAdare.ZAdareMgr.Instance, Orvex.ZUi.ZUiRoot.Instance
 local TAKE, SHIFT, HIDE, HIDE_PANEL, WALK, STEP = 56, 58, 57, 97, 59, 1
 local ENTERED, DEAD, STIFF, SWIM_STIFF, TELEPORT, POSING = 16, 9, 10, 11, 13, 20

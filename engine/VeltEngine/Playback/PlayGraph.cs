@@ -20,7 +20,7 @@ public sealed class PlayGraph
     internal PlayLayer LayerAt(int index)
     {
         while (layers.Count <= index)
-            layers.Add(new PlayLayer(this) { Weight = layers.Count == 0 ? 1 : 0 });
+            layers.Add(new PlayLayer { Weight = layers.Count == 0 ? 1 : 0 });
         return layers[index];
     }
 

@@ -6,12 +6,11 @@ public sealed class PlayLayer : PlayNode
     const int Usual = 16;
 
     readonly List<PlayState> states = new(Usual), copies = [];
-    readonly PlayGraph graph;
     float weight;
     Fade fade;
     bool[]? allowed;
 
-    internal PlayLayer(PlayGraph graph) => this.graph = graph;
+    internal PlayLayer() { }
 
     public float Weight
     {

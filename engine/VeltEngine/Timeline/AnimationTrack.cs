@@ -34,7 +34,7 @@ public sealed class AnimationTrack : TrackAsset
 
     PlayLayer LayerAt(double time)
     {
-        var layer = new PlayLayer(null!) { Weight = 1 };
+        var layer = new PlayLayer { Weight = 1 };
         foreach (var clip in Clips)
             if (time >= clip.Start && time <= clip.End)
                 Show(layer, new(), clip, clip.ToLocalTime(time), clip.WeightAt(time));
@@ -56,7 +56,7 @@ public sealed class AnimationTrack : TrackAsset
         PlayLayer? layer;
         Animator? body;
 
-        public override void OnPlayableCreate(Playable p) => layer = new(null!) { Weight = 1 };
+        public override void OnPlayableCreate(Playable p) => layer = new() { Weight = 1 };
 
         public override void ProcessFrame(Playable p, FrameInfo f, object? playerData)
         {

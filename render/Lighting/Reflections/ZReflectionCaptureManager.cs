@@ -3,7 +3,6 @@ namespace Halvor.Rendering;
 /// <summary>The light that comes from a scene's sky, and the pictures of its surroundings that shiny things mirror.</summary>
 public sealed class ZReflectionCaptureManager : VeltBehaviour
 {
-    internal const int SkyMips = 8;
     const int SkySide = 128, Harmonics = 7, HighestMip = 6;
     /// <summary>Hours after which the pictures of the time of day are mixed anew.</summary>
     const float Step = 0.5f;

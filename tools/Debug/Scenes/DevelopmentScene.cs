@@ -21,8 +21,6 @@ public sealed class DevelopmentScene : VeltBehaviour
         ["imposter"] = ImposterScene.OpenScene,
     };
 
-    static DevelopmentScene? current;
-
     public static string Names => string.Join(", ", scenes.Keys);
 
     /// <returns>false when there is no such scene</returns>
@@ -43,7 +41,7 @@ public sealed class DevelopmentScene : VeltBehaviour
         GameData.Provide(node, hasScripts: false);
         while (!ECSModelResloader.Instance!.IsReady)
             await VeltTask.NextFrame();
-        current = node.AddComponent<DevelopmentScene>();
+        node.AddComponent<DevelopmentScene>();
         LocalizationMgr.Instance.Init();
         await TableInitUtility.Instance.InitAsync();
         await ZRenderPipelineAsset.Use();
