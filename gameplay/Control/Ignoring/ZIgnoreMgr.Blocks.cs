@@ -1,6 +1,5 @@
 using System.Numerics;
 using DAraz;
-using VeltEngine.Lua;
 using Zproto;
 
 namespace Orvex.ZGame;
