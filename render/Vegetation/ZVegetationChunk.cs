@@ -12,7 +12,8 @@ sealed class ZVegetationChunk
 
     public readonly ZVegetationBlock[] Blocks = new ZVegetationBlock[Side * Side];
 
-    public static ZVegetationChunk Grow(ZVegetationData data, VegetationGround ground, int x, int z)
+    /// <param name="ground">Nothing grows without.</param>
+    public static ZVegetationChunk Grow(ZVegetationData data, VegetationGround? ground, int x, int z)
     {
         var chunk = new ZVegetationChunk();
         const float size = CHUNK_SIZE / Side;
@@ -20,7 +21,7 @@ sealed class ZVegetationChunk
         for (var i = 0; i < chunk.Blocks.Length; i++)
         {
             var random = new PlantRandom((uint)((z * data.ChunkWidth + x) * chunk.Blocks.Length + i));
-            chunk.Blocks[i] = Grow(data, ground, ref random, x * CHUNK_SIZE + i % Side * size, z * CHUNK_SIZE + i / Side * size, size, origin);
+            chunk.Blocks[i] = ground is null ? new(default, []) : Grow(data, ground, ref random, x * CHUNK_SIZE + i % Side * size, z * CHUNK_SIZE + i / Side * size, size, origin);
         }
         return chunk;
     }

@@ -7,7 +7,7 @@ public sealed class ZVegetationData : DataAsset
     public int ChunkWidth, ChunkHeight;
     public Bounds ChunkBounds;
     public List<ZVegetationType> ItemTypeList = [];
-    /// <summary>Heights, densities and colours of the ground.</summary>
+    /// <summary>Heights, densities and colours of the ground. Where there is none, nothing stands but what somebody has placed.</summary>
     public LoadedText? Ground;
 
     public ZVegetationType? GetTypeByUid(int uid) => ItemTypeList.Find(type => type.ItemUID == uid);

@@ -6,7 +6,7 @@ namespace Halvor.Rendering;
 /// <param name="isLoaded">The data came from the resources and goes back to them.</param>
 sealed class ZVegetationLoader(ZVegetationData data, string sceneName, bool isLoaded)
 {
-    readonly VegetationGround ground = new(data.Ground!.Bytes);
+    readonly VegetationGround? ground = data.Ground is { } samples ? new(samples.Bytes) : null;
     readonly Dictionary<int, Task<ZVegetationChunk>> chunks = [];
     readonly Dictionary<int, ZVegetationChunk> placed = [];
     readonly List<int> left = [];

@@ -55,7 +55,7 @@ public sealed class ZVegetationMgr : ZSingleton<ZVegetationMgr>, ILifecycle, IUp
         if (await ZResLoader.Instance.LoadAssetAsync<ZVegetationData>(address, token, allowFail: true) is not { } loaded)
             return;
         var data = loaded;
-        if (wanted == sceneName && data.Ground is not null)
+        if (wanted == sceneName)
             vegetationLoaderList_.Add(new(data, sceneName, isLoaded: true));
         else
             ZResLoader.Instance.ReleaseAsset(ref data);

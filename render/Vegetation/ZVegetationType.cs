@@ -16,7 +16,7 @@ public sealed class ZVegetationType
     public int Channel;
     public float PerSquareMetre, LeastValue, MostValue = 1, LeastScale = 1, MostScale = 1;
     /// <summary>Metres from which there are fewer, and past which there are none.</summary>
-    public float ThinFrom, End;
+    public float ThinFrom = 40, End = 80;
     /// <summary>Metres of the patches in which kinds take turns; 0 for those that mix.</summary>
     public float Groups;
     /// <summary>One for each plant by chance, as factors of 0 to 2.</summary>

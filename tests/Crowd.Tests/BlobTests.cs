@@ -68,7 +68,7 @@ public class BlobTests
         return BlobFile.Write(made, Version);
     }
 
-    internal static byte[] Springs() => CrowdFiles.Springs("rig", [("Spine", 60, 1, default, 0, [("Head", -1, LocalTransform.Identity, new float[5]), (null, 0, LocalTransform.Identity, new float[5])])], [("Hips", default, default, 1, false, false)]);
+    internal static byte[] Springs() => CrowdFiles.Springs("rig", [("Spine", 60, 1, default, 0, [("Head", -1, LocalTransform.Identity, new float[5]), (null, 0, LocalTransform.Identity, new float[5])], [0])], [("Hips", default, default, 1, false, false)]);
 
     [Theory]
     [InlineData(2, 3, false)]   // two that hang on each other

@@ -85,6 +85,7 @@ public sealed class SceneLoader
         SceneBlockMgr.Instance.InitSceneBlock();
         if (SceneDimensionMgr.Instance.Mono is { } dimensions)
         {
+            dimensions.SetSceneFile(file);
             await dimensions.InitSceneDimension();
             EnsureGoesOn(source);
         }

@@ -12,7 +12,7 @@ static class CrowdMaker
     public delegate byte[] ClipWriter(string name, float length, bool isLooping, float referenceTime, (string Bone, int Part, CurveKey[][] Curves)[] tracks);
     public delegate byte[] StatesWriter(string name, JsonElement template, Func<string, (float Length, bool IsLooping)> clipOf);
 
-    public delegate byte[] SpringWriter(string name, (string? On, float Rate, float Weight, Vector3 Force, int Axis, (string? Name, int Parent, LocalTransform Place, float[] Values)[] Bones)[] chains,
+    public delegate byte[] SpringWriter(string name, (string? On, float Rate, float Weight, Vector3 Force, int Axis, (string? Name, int Parent, LocalTransform Place, float[] Values)[] Bones, int[] Colliders)[] chains,
         (string Bone, Vector3 From, Vector3 To, float Radius, bool IsPlane, bool IsInside)[] colliders);
 
     const string Files = "Orvex.ZGame.CrowdFiles", States = "Orvex.ZGame.CrowdStates";

@@ -9,20 +9,23 @@ namespace VeltContent.Crowds;
 /// <summary>Reads what swings on a template, and the shapes that it keeps off.</summary>
 static class CrowdSprings
 {
+    const string Ball = "DynamicBoneCollider", Plane = "DynamicBonePlaneCollider";
+
     static readonly string[] values = ["m_Damping", "m_Elasticity", "m_Stiffness", "m_Inert", "m_Radius"];
     static readonly float[] usual = [0.1f, 0.1f, 0.1f, 0, 0];
     static readonly string[] axes = ["None", "X", "Y", "Z"];
 
-    public static (string?, float, float, Vector3, int, (string?, int, LocalTransform, float[])[])[] ChainsOf(TemplateNode root, SourceView build) =>
+    public static (string?, float, float, Vector3, int, (string?, int, LocalTransform, float[])[], int[])[] ChainsOf(TemplateNode root, SourceView build) =>
         [.. Parts(root, "DynamicBoneJob").Where(part => part.Job.Fields.ContainsKey("m_Root")).Select(part => ChainOf(root, part.Job, build))];
 
-    public static (string, Vector3, Vector3, float, bool, bool)[] CollidersOf(TemplateNode root) =>
-        [.. Parts(root, "DynamicBoneCollider").Select(part => ColliderOf(part.Node, part.Job, false)), .. Parts(root, "DynamicBonePlaneCollider").Select(part => ColliderOf(part.Node, part.Job, true))];
+    public static (string, Vector3, Vector3, float, bool, bool)[] CollidersOf(TemplateNode root) => [.. Shapes(root).Select(part => ColliderOf(part.Node, part.Job, part.Job.Type.Name == Plane))];
+
+    static IEnumerable<(TemplateNode Node, TemplateComponent Job)> Shapes(TemplateNode root) => [.. Parts(root, Ball), .. Parts(root, Plane)];
 
     static IEnumerable<(TemplateNode Node, TemplateComponent Job)> Parts(TemplateNode root, string type) =>
         from node in root.All from job in node.Components where job.Type.Name == type select (node, job);
 
-    static (string?, float, float, Vector3, int, (string?, int, LocalTransform, float[])[]) ChainOf(TemplateNode root, TemplateComponent job, SourceView build)
+    static (string?, float, float, Vector3, int, (string?, int, LocalTransform, float[])[], int[]) ChainOf(TemplateNode root, TemplateComponent job, SourceView build)
     {
         var first = root.All.First(node => node.Name == NameIn(job.Fields["m_Root"].Value));
         var left = job.Fields.TryGetValue("m_Exclusions", out var exclusions) ? exclusions.Value.EnumerateArray().Select(NameIn).ToHashSet() : [];
@@ -36,7 +39,8 @@ static class CrowdSprings
         var kind = job.Fields.TryGetValue("m_Template", out var template) ? build.Data(template.Value.GetString()!) : default;
         return (first.Parent is { Parent: not null } on ? on.Name : null, Number(job, "m_UpdateRate", 60), Number(job, "m_Weight", 1), Vector(job, "m_Force"),
             job.Fields.TryGetValue("m_FreezeAxis", out var axis) ? Array.IndexOf(axes, axis.Value.GetString()) : 0,
-            [.. bones.Select((bone, i) => (bone.Name, bone.Parent, bone.Place, ValuesAt(total > 0 ? lengths[i] / total : 0)))]);
+            [.. bones.Select((bone, i) => (bone.Name, bone.Parent, bone.Place, ValuesAt(total > 0 ? lengths[i] / total : 0)))],
+            job.Fields.TryGetValue("m_Colliders", out var named) ? [.. named.Value.EnumerateArray().Select(shape => PlaceIn(Shapes(root), shape.GetString()!, (TemplateScope)named.Scope))] : []);
 
         void Add(TemplateNode node, int parent)
         {
@@ -56,6 +60,14 @@ static class CrowdSprings
                 value *= ((KeyframeCurve)ValueParser.Parse(typeof(KeyframeCurve), curve)).Evaluate(share);
             return name == "m_Radius" ? Math.Max(value, 0) : Math.Clamp(value, 0, 1);
         })];
+    }
+
+    /// <summary>Of "#object", which has one shape, or of "#object.DynamicBoneCollider 2".</summary>
+    static int PlaceIn(IEnumerable<(TemplateNode Node, TemplateComponent Job)> shapes, string reference, TemplateScope scope)
+    {
+        var dot = reference.LastIndexOf('.');
+        var shape = dot > 0 ? scope.FindNode(reference[1..dot]).Find(reference[(dot + 1)..]) : scope.FindNode(reference[1..]).Components.Find(part => part.Type.Name is Ball or Plane);
+        return shapes.Select(part => part.Job).ToList().IndexOf(shape!);
     }
 
     static (string, Vector3, Vector3, float, bool, bool) ColliderOf(TemplateNode node, TemplateComponent job, bool isPlane)

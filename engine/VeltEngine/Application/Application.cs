@@ -6,7 +6,8 @@ namespace VeltEngine;
 /// <summary>The running program: what it is, where its files lie, and what happens to it.</summary>
 public static partial class Application
 {
-    public static bool IsPlaying => true;
+    /// <summary>Tools that build scenes would say otherwise.</summary>
+    public static bool IsPlaying { get; internal set; } = true;
 
     /// <summary>The program's name, which also names the folder of its files.</summary>
     public static string Product { get; } = Assembly.GetEntryAssembly()?.GetCustomAttribute<AssemblyProductAttribute>()?.Product ?? "VeltEngine";

@@ -23,6 +23,9 @@ public sealed partial class DynamicBoneJob : VeltBehaviour
     /// <inheritdoc cref="m_EndLength"/>
     public Vector3 m_EndOffset;
     public Vector3 m_Force;
+
+    /// <summary>Of its own body only these shapes hold it off; all if none is named.</summary>
+    public List<DynamicBoneColliderBase> m_Colliders = [];
     public List<Transform> m_Exclusions = [];
 
     /// <summary>Along this axis of its parent nothing swings.</summary>

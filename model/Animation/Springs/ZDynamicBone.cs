@@ -43,7 +43,7 @@ public sealed class ZDynamicBone : VeltBehaviour
     {
         foreach (var chain in chains)
             if (others.TryGetValue(chain.ChainName, out var names))
-                chain.SetColliders(enable ? colliders.Concat(other.colliders.Where(shape => names.Contains(shape.Node.Name))) : colliders);
+                chain.SetColliders(enable ? OwnShapes(chain).Concat(other.colliders.Where(shape => names.Contains(shape.Node.Name))) : OwnShapes(chain));
     }
 
     protected override void Awake()
@@ -51,8 +51,10 @@ public sealed class ZDynamicBone : VeltBehaviour
         Scenode.GetComponentsInChildren(true, chains);
         Scenode.GetComponentsInChildren(true, colliders);
         foreach (var chain in chains)
-            chain.SetColliders(colliders);
+            chain.SetColliders(OwnShapes(chain));
     }
 
     protected override void OnDisable() => Apply(false);
+
+    List<DynamicBoneColliderBase> OwnShapes(DynamicBoneJob chain) => chain.m_Colliders.Count > 0 ? chain.m_Colliders : colliders;
 }

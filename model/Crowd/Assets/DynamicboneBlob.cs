@@ -26,6 +26,9 @@ public struct DynamicboneBlob
                     return false;
             if (chain.particleTransformArr.Length != bones.Length)
                 return false;
+            foreach (var shape in chain.colliders.AsSpan())
+                if (shape < 0 || shape >= collidersArray.Length)
+                    return false;
         }
         return colliderTransformArr.Length == collidersArray.Length;
     }

@@ -12,4 +12,7 @@ public struct DynamicboneJobBlob
 
     /// <summary>Their bones; zero for tips.</summary>
     public BlobArray<Hash128> particleTransformArr;
+
+    /// <summary>The only shapes of the body that hold it off, by their places; all if there are none here.</summary>
+    public BlobArray<int> colliders;
 }

@@ -89,9 +89,9 @@ public static class CrowdFiles
         return BlobFile.Write(made, ECSModelResourceManager.FileVersion);
     }
 
-    /// <param name="chains">each with the bone that it hangs on, which may be none; tips have no name. Values are damping, elasticity, stiffness, inertia and radius</param>
+    /// <param name="chains">each with the bone that it hangs on, which may be none; tips have no name. Values are damping, elasticity, stiffness, inertia and radius. With no shapes named it keeps off all</param>
     /// <param name="colliders">as their bones have them: the ends of a capsule, or a point of a plane and where it looks</param>
-    public static byte[] Springs(string name, (string? On, float Rate, float Weight, Vector3 Force, int Axis, (string? Name, int Parent, LocalTransform Place, float[] Values)[] Bones)[] chains,
+    public static byte[] Springs(string name, (string? On, float Rate, float Weight, Vector3 Force, int Axis, (string? Name, int Parent, LocalTransform Place, float[] Values)[] Bones, int[] Colliders)[] chains,
         (string Bone, Vector3 From, Vector3 To, float Radius, bool IsPlane, bool IsInside)[] colliders)
     {
         using var builder = new BlobBuilder();
@@ -100,10 +100,11 @@ public static class CrowdFiles
         var all = builder.Allocate(ref springs.parameters, chains.Length);
         for (var i = 0; i < all.Length; i++)
         {
-            var (on, rate, weight, force, axis, bones) = chains[i];
+            var (on, rate, weight, force, axis, bones, named) = chains[i];
             all[i].rootParentTransform = FixedStringExtensions.CalculateHash128(on);
             all[i].headConfigInfo = new() { UpdateRate = rate, Weight = weight, Force = force, FreezeAxis = axis };
             bones.Select(bone => FixedStringExtensions.CalculateHash128(bone.Name)).ToArray().CopyTo(builder.Allocate(ref all[i].particleTransformArr, bones.Length));
+            named.CopyTo(builder.Allocate(ref all[i].colliders, named.Length));
             bones.Select(bone => new SpringBone
             {
                 Parent = bone.Parent, LocalPosition = bone.Place.Position, LocalRotation = bone.Place.Rotation,

@@ -42,17 +42,28 @@ public sealed class DynamicboneSystem : EntitySystem
             }
             var world = WorldOf(body);
             var pose = poses[body].Places;
-            Span<SpringCollider> shapes = stackalloc SpringCollider[DynamicboneBlob.MostColliders * (attached[body].depth + 1)];
-            var count = Shapes(body, world, shapes);
+            Span<SpringCollider> shapes = stackalloc SpringCollider[DynamicboneBlob.MostColliders * (attached[body].depth + 2)];
+            var own = Shapes(body, world, shapes);
+            var count = own;
             // Hair keeps off those who wear it, too.
             for (var on = attached[body].model; on != default; on = attached[on].model)
                 count += Shapes(on, WorldOf(on), shapes[count..]);
             var bones = store.Buffer<SpringBone>(body).AsSpan();
             foreach (ref var one in chains)
             {
-                RigSprings.Swing(ref definitions[body].rigBlob.Value, pose, world, ref one, bones[..one.particleCount], shapes[..count], dt);
+                var near = one.colliders == DynamicbonejobComponent.AllColliders ? shapes[..count] : Choose(one.colliders, shapes, own, count);
+                RigSprings.Swing(ref definitions[body].rigBlob.Value, pose, world, ref one, bones[..one.particleCount], near, dt);
                 bones = bones[one.particleCount..];
             }
+        }
+
+        /// <summary>The named ones of the body itself go behind those of its wearers.</summary>
+        static Span<SpringCollider> Choose(uint named, Span<SpringCollider> shapes, int own, int count)
+        {
+            for (var i = 0; i < own; i++)
+                if ((named & 1u << i) != 0)
+                    shapes[count++] = shapes[i];
+            return shapes[own..count];
         }
 
         int Shapes(Entity body, in Matrix4x4 world, Span<SpringCollider> into)

@@ -90,6 +90,13 @@ public sealed class ECSModelResourceSystem : EntitySystem
         ref var rig = ref model.rig.Value;
         ref var springs = ref model.springs.Value;
         var (chains, bones, colliders) = (Store.Buffer<DynamicbonejobComponent>(model.entity), Store.Buffer<SpringBone>(model.entity), Store.Buffer<ColliderTransformBuffer>(model.entity));
+        Span<uint> bits = stackalloc uint[DynamicboneBlob.MostColliders];
+        for (var i = 0; i < Math.Min(springs.collidersArray.Length, bits.Length); i++)
+            if (rig.IndexOf(springs.colliderTransformArr[i]) is >= 0 and var bone)
+            {
+                bits[i] = 1u << colliders.Length;
+                colliders.Add(new() { colliderTrans = bone, colliderInfo = springs.collidersArray[i] });
+            }
         Span<int> places = stackalloc int[DynamicboneBlob.MostBones];
         foreach (ref var chain in springs.parameters.AsSpan())
         {
@@ -108,11 +115,11 @@ public sealed class ECSModelResourceSystem : EntitySystem
                 places[i] = count++;
                 bones.Add(particle);
             }
-            chains.Add(new() { chain = chain.headConfigInfo, headRootTransform = root, particleCount = count });
+            var named = chain.colliders.Length == 0 ? DynamicbonejobComponent.AllColliders : 0;
+            foreach (var shape in chain.colliders.AsSpan())
+                named |= shape < bits.Length ? bits[shape] : 0;
+            chains.Add(new() { chain = chain.headConfigInfo, headRootTransform = root, particleCount = count, colliders = named });
         }
-        for (var i = 0; i < Math.Min(springs.collidersArray.Length, DynamicboneBlob.MostColliders); i++)
-            if (rig.IndexOf(springs.colliderTransformArr[i]) is >= 0 and var bone)
-                colliders.Add(new() { colliderTrans = bone, colliderInfo = springs.collidersArray[i] });
     }
 
     void AddLayers(ECSModelData model)

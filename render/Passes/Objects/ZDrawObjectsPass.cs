@@ -75,7 +75,7 @@ public class ZDrawObjectsPass : ZScriptableRendererPass
         cmd.DrawRenderers(seen, drawing, m_FilterSettings, m_RenderStateBlock);
     }
 
-    DrawingSettings MakeDrawingSettings(ref ZRenderingData renderingData, SortFlags order)
+    protected DrawingSettings MakeDrawingSettings(ref ZRenderingData renderingData, SortFlags order)
     {
         var settings = CreateDrawingSettings(m_ShaderTagIdList, ref renderingData, order);
         settings.OverrideMaterial = m_Settings.overrideMaterial;

@@ -3,6 +3,7 @@ using Orvex;
 using Orvex.Utility;
 using Orvex.ZAdare;
 using VeltEngine;
+using ZResource;
 using Zproto;
 
 namespace Play.Tests.Lake;
@@ -45,6 +46,25 @@ public sealed class BayTests
         world.Until(() => Ring > 0.9f);
         clock.SkipTo(morning);
         world.Until(() => Ring == 0);
+    }
+
+    /// <summary>The bay in a version of its own, to which an empty scene belongs.</summary>
+    [Fact]
+    public void A_land_brings_what_belongs_to_its_version()
+    {
+        using var world = new LocalWorld();
+        var player = world.SignIn("dora");
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        var versions = new Scenode("versions");
+        VeltObject.DontDestroyOnLoad(versions);
+        versions.AddComponent<SceneDimensionMono>().LayerList = [new Scenode("first").Transform];
+        versions.GetComponent<SceneDimensionMono>()!.LayerList[0].SetParent(versions.Transform, false);
+        var scene = new ZResAddress("scenes/bay_occ0").Hash128;
+        ResourceManager.ConfilictAddressHashes.Add(scene, ResourceManager.GetAddressRealHash("scenes/empty"));
+        Travel(world, Bay, Gate);
+        ResourceManager.ConfilictAddressHashes.Remove(scene);
+        VeltObject.DestroyImmediate(versions);
+        Assert.Equal("bay_occ0", Assert.Single(ZResLoader.Instance.GetAdditiveScene()).SceneName);
     }
 
     [Fact]

@@ -1,7 +1,9 @@
+using Data.Tests;
 using Halvor.Rendering;
 using Orvex;
 using Orvex.ZGame;
 using VeltEngine;
+using ZResource;
 using Zproto;
 
 namespace World.Tests.Cameras;
@@ -67,5 +69,38 @@ public sealed class SceneDimensionTests : IDisposable
         yard.Go(1, FramesPerSecond);
         Assert.Equal(("100++ 500--", false, false), (State, split.Active, SceneDimensionMgr.Instance.IsInChange));
         Assert.Equal([-1, 1, -1, -1, -1, 0], heard);
+    }
+
+    [Fact]
+    public void What_belongs_to_one_version_alone_comes_and_goes_with_it()
+    {
+        // Scenes of the game under other names. At first the first version has none.
+        var (first, second, main) = (new ZResAddress("versions_occ0"), new ZResAddress("versions_occ1"), SceneManager.ActiveScene);
+        ResourceManager.ConfilictAddressHashes.Add(second.Hash128, ResourceManager.GetAddressRealHash("scenes/empty"));
+        scene.SetSceneFile("versions");
+        var errors = LoggedErrors.During(() =>
+        {
+            foreach (var (layer, isThere) in (ReadOnlySpan<(int, bool)>)[(1, true), (0, false), (1, true)])
+            {
+                scene.ChangeLayer(layer).Forget();
+                Wait.Until(() => IsThere() == isThere, Step);
+                Assert.Equal(main, SceneManager.ActiveScene);
+            }
+            // Who turns back on the way still has it.
+            ResourceManager.ConfilictAddressHashes.Add(first.Hash128, ResourceManager.GetAddressRealHash("scenes/menu"));
+            scene.ChangeLayer(0).Forget();
+            Step();
+            scene.ChangeLayer(1).Forget();
+            for (var frame = 0; frame < FramesPerSecond; frame++)
+                Step();
+            Assert.True(IsThere());
+        });
+        ResourceManager.ConfilictAddressHashes.Remove(first.Hash128);
+        ResourceManager.ConfilictAddressHashes.Remove(second.Hash128);
+        Assert.Empty(errors);
+
+        static bool IsThere() => SceneManager.GetSceneByName($"{ResourceManager.GetAddressRealHash("scenes/empty")}").IsLoaded;
+
+        void Step() => yard.Go(1f / FramesPerSecond, FramesPerSecond, afterFrame: () => ZResLoader.Instance.Update(1f / FramesPerSecond));
     }
 }

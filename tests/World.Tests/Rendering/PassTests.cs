@@ -1,4 +1,6 @@
+using Engine.Tests;
 using Halvor.Rendering;
+using Landscapes;
 using Orvex.Utility.Quality;
 using VeltEngine;
 using World.Tests.Physics;
@@ -54,6 +56,57 @@ public class PassTests
         RenderPipelineAsset.Current = null;
         EngineHost.Stop();
         Assert.Equal("first starts, second starts, first, second, first, second, second, second ends, first ends", string.Join(", ", log));
+    }
+
+    [Fact]
+    public void Where_no_game_plays_shaders_are_told_how_deep_chosen_things_are() => GpuThread.Run(() =>
+    {
+        using var village = new Village(1);
+        village.Look(347, 600, 60, 347, 590, 60);
+        village.PutWall(village.Eye.Transform.Position + village.Eye.Transform.Forward * 5, 1).Layer = LayerMask.NameToLayer("Water");
+        var data = ((ZRenderPipelineAsset)RenderPipelineAsset.Current!).scriptableRendererData!;
+        var section = Village.Passes.OfType<ZCrossSectionPass>().Single();
+        var view = new SectionView(section) { Name = "view" };
+        data.rendererPassList.Insert(data.rendererPassList.IndexOf(section) + 1, view);
+        data.SetDirty();
+        var filter = section.Settings.filterSettings;
+        filter.LayerMask = LayerMask.GetMask("Water");
+        village.ShowAt(12);
+        Assert.Null(view.Picture);
+        var before = StoredPicture.Read(FrameTarget.Texture);
+
+        Application.IsPlaying = false;
+        village.ShowAt(12);
+        // A metre at five metres.
+        Assert.InRange(Share(), 0.045, 0.05);
+        Assert.InRange(StoredPicture.Difference(before, StoredPicture.Read(FrameTarget.Texture)), 0, 0.001);
+        // Nothing is named, and nothing drawn.
+        filter.PassNames = null;
+        section.isSettingsDirty = true;
+        village.ShowAt(12);
+        Application.IsPlaying = true;
+        Assert.Equal(0, Share());
+        Assert.Empty(village.Log);
+
+        double Share() => StoredPicture.Read(view.Picture!).GetPixels<Color32>().ToArray().Average(pixel => pixel.R < byte.MaxValue ? 1.0 : 0);
+    });
+
+    /// <summary>Keeps what shaders could read after the pass.</summary>
+    sealed class SectionView(ZCrossSectionPass section) : ZScriptableRendererPass
+    {
+        public RenderTexture? Picture { get; private set; }
+
+        public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) => section.isConfigureSuccess;
+
+        protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+        {
+            Picture ??= new(new RenderTextureDescriptor { Width = 320, Height = 180, Format = GraphicsFormat.R8G8B8A8_UNorm });
+            cmd.SetGlobalTexture(ZShaderPropertyId.depthAttachment, Shader.GetGlobalTexture(Shader.PropertyId("_CrossSectionAttachment")));
+            cmd.SetRenderTarget(Picture);
+            ZRenderingUtils.Cover(cmd, renderer.m_CopyDepthMaterial!, 1);
+            cmd.SetGlobalTexture(ZShaderPropertyId.depthAttachment, renderer.cameraDepthTarget);
+            ZScriptableRenderer.Rebind(cmd);
+        }
     }
 
     [Fact]

@@ -1,4 +1,6 @@
 using Engine.Tests;
+using DAraz;
+using Data.Tests;
 using Engine.Tests.Content;
 using Halvor.Rendering;
 using Landscapes;
@@ -69,6 +71,30 @@ public class PlantTests
         });
         Assert.ThrowsAny<Exception>(() => ZVegetationChunk.Read(data, file.AsSpan(..^100)));
     }
+
+    /// <summary>The well again, in a land that says nothing of its ground and of its plants only what they look like.</summary>
+    [Fact]
+    public void Placed_plants_are_seen_where_nothing_grows() => GpuThread.Run(() =>
+    {
+        using var running = new RunningLoader();
+        running.Finish(ZRenderPipelineAsset.Use());
+        Village.Draw(withAll: false);
+        var land = running.Finish(running.Loader.LoadAssetAsync<ZVegetationData>("vegetation/world", ZCancelSource.NeverCancelToken))!;
+        land.Ground = null;
+        land.ItemTypeList = land.ItemTypeList.ConvertAll(type => new ZVegetationType { ItemUID = type.ItemUID, Lod0DrawMesh = type.Lod0DrawMesh, Lod2DrawMesh = type.Lod2DrawMesh, DrawMat = type.DrawMat });
+        var (plants, well, eye) = (ZVegetationMgr.Instance, new Vector3(412, 46.5f, 427), new Scenode("eye") { Tag = "MainCamera" }.AddComponent<Camera>());
+        eye.Transform.Position = well + new Vector3(0, 1, -6);
+        running.Finish(plants.Preload("world", 0));
+        plants.GrowAround(well);
+        running.Pass(1);
+        var with = StoredPicture.Read(FrameTarget.Texture);
+        plants.ForceInvisible = true;
+        running.Pass(1);
+        plants.ForceInvisible = false;
+        plants.Clear();
+        RenderPipelineAsset.Current = null;
+        Assert.InRange(StoredPicture.Difference(with, StoredPicture.Read(FrameTarget.Texture)), 0.005, 0.5);
+    });
 
     [Theory]
     [InlineData("grass_short", 30)]   // straight blades are one triangle each anyway

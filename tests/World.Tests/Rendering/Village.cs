@@ -89,7 +89,7 @@ sealed partial class Village : IDisposable
     public static IEnumerable<ZScriptableRendererPass> Passes => ((ZRenderPipelineAsset)RenderPipelineAsset.Current!).scriptableRendererData!.rendererPassList.OfType<ZScriptableRendererPass>();
 
     /// <summary>A square that faces whoever looks north.</summary>
-    public void PutWall(Vector3 at, float side, string material = "lands/solid")
+    public Scenode PutWall(Vector3 at, float side, string material = "lands/solid")
     {
         var mesh = new Mesh { Name = "wall" };
         var half = side / 2;
@@ -100,6 +100,7 @@ sealed partial class Village : IDisposable
         node.Transform.Position = at;
         node.GetComponent<MeshFilter>()!.SharedMesh = mesh;
         node.GetComponent<MeshRenderer>()!.SharedMaterials = [content.Load<Material>(material)!];
+        return node;
     }
 
     /// <summary>Places count as on a map: to the east and to the south.</summary>

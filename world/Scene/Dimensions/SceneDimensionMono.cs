@@ -3,6 +3,7 @@ using Halvor.Rendering;
 using Orvex.Physx;
 using Orvex.ZGame;
 using VeltEngine;
+using ZResource;
 using Zproto;
 
 namespace Orvex;
@@ -13,11 +14,12 @@ namespace Orvex;
 /// </summary>
 public sealed class SceneDimensionMono : VeltBehaviour
 {
-    const int First = 0, NoLayer = -1;
+    const int First = 0, NoLayer = -1, NoScene = -1, OccPriority = 100;
 
     ZCancelSource? cancelSource_;
     Vector3 layerOffset_;
-    int nowLayer_ = NoLayer, askedLayer = NoLayer;
+    int nowLayer_ = NoLayer, askedLayer = NoLayer, occSceneToken_ = NoScene;
+    string sceneFile_ = "";
 
     /// <summary>What all versions share. It stays where it is.</summary>
     public Transform? PubLayer;
@@ -25,6 +27,9 @@ public sealed class SceneDimensionMono : VeltBehaviour
     /// <summary>By version, like the lights.</summary>
     public Transform[] LayerList = [];
     public Transform?[] LightRootList = [];
+
+    /// <summary>Files beside it may hold what belongs to one version alone: they have its name, "_occ" and the version's number.</summary>
+    public void SetSceneFile(string sceneFile) => sceneFile_ = sceneFile;
 
     /// <summary>The scene has come: shows the player's version of it.</summary>
     public VeltTask InitSceneDimension()
@@ -49,7 +54,10 @@ public sealed class SceneDimensionMono : VeltBehaviour
         cancelSource_ = ZCancelSource.Rent();
         try
         {
-            await Show(layer, cancelSource_.CreateToken());
+            var token = cancelSource_.CreateToken();
+            await loadOccScene(layer, cancelSource_.CreateToken());
+            ZCancelSource.EnsureNotCanceled(token);
+            await Show(layer, token);
             ZCancelSource.Return(ref cancelSource_);
         }
         catch (ZCancelException)
@@ -81,6 +89,17 @@ public sealed class SceneDimensionMono : VeltBehaviour
         KeepMoving(false);
         TerrainsMgr.Instance.SetDimensionLayer(First);
         MoveGround(default);
+    }
+
+    /// <summary>It is never the active scene: what others make meanwhile would go with it.</summary>
+    async VeltTask loadOccScene(int layer, uint token)
+    {
+        var loaded = sceneFile_ == "" ? NoScene
+            : await ZResLoader.Instance.LoadSceneAsync($"{sceneFile_}_occ{layer}", token, LoadSceneMode.Additive, activateOnLoad: false, OccPriority, allowFail: true);
+        // Who turns back on the way gets the one that is still there.
+        if (loaded != occSceneToken_)
+            ZResLoader.Instance.ReleaseScene(occSceneToken_);
+        occSceneToken_ = loaded;
     }
 
     /// <summary>The old version stays until one can stand in the new one.</summary>

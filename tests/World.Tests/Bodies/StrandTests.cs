@@ -1,0 +1,49 @@
+using DAraz;
+using Engine.Tests.Content;
+using Orvex.ZGame;
+using VeltEngine;
+using VeltEngine.Entities;
+
+namespace World.Tests.Bodies;
+
+public class StrandTests
+{
+    /// <summary>A strand is blown to the side, where the first of two balls stands in its way.</summary>
+    [Theory]
+    [InlineData("", true)]
+    [InlineData(", 'm_Colliders': ['#ball', '#body.DynamicBoneCollider']", true)]
+    [InlineData(", 'm_Colliders': ['#body.DynamicBoneCollider']", false)]
+    public void Hair_keeps_off_the_shapes_that_it_names_on_bodies_of_both_kinds(string named, bool isHeld)
+    {
+        using var content = new ContentFolder(("assets/strand.tmplet.json", $$"""
+            { 'name': 'body',
+              'components': {
+                'ZTransCollect': {}, 'ZDynamicBone': {}, 'DynamicBoneCollider': { 'm_Center': [-0.35, 0.65, 0], 'm_Radius': 0.1 },
+                'DynamicBoneJob': { 'm_Root': '#strand', 'm_Force': [0.001, 0, 0], 'm_Elasticity': 0, 'm_Stiffness': 0{{named}} }
+              },
+              'children': [
+                { 'name': 'strand', 'position': [0, 1, 0], 'children': [{ 'name': 'tip', 'position': [0, -0.5, 0] }] },
+                { 'name': 'ball', 'position': [0.35, 0.65, 0], 'components': { 'DynamicBoneCollider': { 'm_Radius': 0.1 } } }
+              ] }
+            """.Replace('\'', '"')));
+        content.Open();
+        var body = VeltObject.Instantiate(content.Load<Scenode>("strand")!);
+        body.GetComponent<ZDynamicBone>()!.Apply(true);
+
+        using var world = EntityWorld.CreateDefault("GameWorld");
+        ECSModelResourceManager.Init(world);
+        Assert.True(ECSModelResourceManager.registerRigAsset("strand", BytesOf("rig")) && ECSModelResourceManager.registerCtrlAsset("strand", BytesOf("ctrl"))
+            && ECSModelResourceManager.registerDynamicBoneAsset("strand", BytesOf("dynamicbone")));
+        var crowd = ECSModelResourceManager.CreateECSModel("strand", false, ZCancelSource.Rent()).AsTask().Result;
+        BoneTransformBinder tip = default;
+        Assert.True(ECSModelResourceManager.TryBindTransform(crowd, "tip", ref tip));
+        ECSModelResourceManager.SetSwitchEnable(crowd, ECSModelSwitchData.ESwitch.DynamicBone, true);
+        for (var frame = 0; frame < 300; frame++)
+            EngineHost.Step(1 / 60f);
+        var places = new[] { body.Transform.Find("strand/tip")!.Position, tip.Position };
+        ECSModelResourceManager.UnInit();
+        Assert.All(places, place => Assert.InRange(place.X, isHeld ? 0.2f : 0.45f, isHeld ? 0.35f : 0.5f));
+
+        byte[] BytesOf(string part) => content.Load<LoadedText>($"bin/ecs/{part}/strand")!.Bytes;
+    }
+}
