@@ -69,17 +69,17 @@ public abstract class ZStateComponent : ZComponent, IUpdate
     protected void Play(ReadOnlySpan<(EAnimBase Animation, Vector2 Param)> sequence, float normalizedTime = -1) =>
         Play(sequence, [normalizedTime]);
 
-    protected void Play(ReadOnlySpan<(EAnimBase Animation, Vector2 Param)> sequence, ReadOnlySpan<float> normalizedTimes)
+    protected void Play(ReadOnlySpan<(EAnimBase Animation, Vector2 Param)> sequence, ReadOnlySpan<float> normalizedTimes, bool lastStayLastFrame = false)
     {
         foreach (var (animation, param) in sequence)
             last_.Take(animation, param);
-        Host.SetAttrAnimBaseWithLevel(SequenceOf(sequence, normalizedTimes), AnimationLevel);
+        Host.SetAttrAnimBaseWithLevel(SequenceOf(sequence, normalizedTimes, lastStayLastFrame), AnimationLevel);
     }
 
     /// <param name="normalizedTimes">where each of them begins, or all</param>
-    protected static AnimBaseData SequenceOf(ReadOnlySpan<(EAnimBase Animation, Vector2 Param)> sequence, ReadOnlySpan<float> normalizedTimes)
+    protected static AnimBaseData SequenceOf(ReadOnlySpan<(EAnimBase Animation, Vector2 Param)> sequence, ReadOnlySpan<float> normalizedTimes, bool lastStayLastFrame = false)
     {
-        var data = AnimBaseData.Rent((ZList<EAnimBase>?)null, (ZList<float>?)null, null, false);
+        var data = AnimBaseData.Rent((ZList<EAnimBase>?)null, (ZList<float>?)null, null, lastStayLastFrame);
         foreach (var (animation, param) in sequence)
         {
             data.states.Add(animation);

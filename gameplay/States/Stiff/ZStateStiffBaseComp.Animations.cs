@@ -11,11 +11,16 @@ partial class ZStateStiffBaseComp
 
     protected override EAnimBaseLevel AnimationLevel => EAnimBaseLevel.EHighHighHigh;
 
+    /// <summary>Whoever lies goes on lying until he gets up.</summary>
     void playAnim()
     {
         var direction = new Vector2(motion_.IsDirDown ? 1 : 0, 0);
         switch (StiffStage, StiffType)
         {
+            // One fall, to the way in which the dead lie: those who get up again may lie otherwise.
+            case (EStiffStage.Stiffing or EStiffStage.StiffEnd, EBehitType.BehitStiffDown or EBehitType.BehitStiffAir or EBehitType.BehitStiffFlow or EBehitType.BehitStiffAction) when IsDead:
+                Play(EAnimBase.EDead, direction, Running, true);
+                break;
             case (EStiffStage.Stiffing, EBehitType.BehitStiff) when checkPlayStiffAnim():
                 Play(EAnimBase.EStiff, ZBattleUtils.GetStiffAnimParam(Host, -motion_.Direction));
                 break;
@@ -24,23 +29,23 @@ partial class ZStateStiffBaseComp
                 Play(EAnimBase.EStiffBack, new(force, 0), 0);
                 break;
             case (EStiffStage.Stiffing, EBehitType.BehitStiffDown):
-                Play([(EAnimBase.EStiffDown, direction), (EAnimBase.EStiffDownEnd, direction), (EAnimBase.EDead, direction)], [Running, Lying, Lying]);
+                Play([(EAnimBase.EStiffDown, direction), (EAnimBase.EStiffDownEnd, direction), (EAnimBase.EDead, direction)], [Running, Lying, Lying], true);
                 break;
             case (EStiffStage.Stiffing, EBehitType.BehitStiffAir):
-                Play([(EAnimBase.EStiffAir, direction), (EAnimBase.EStiffAirLoop, direction)], [Running, Lying]);
+                Play([(EAnimBase.EStiffAir, direction), (EAnimBase.EStiffAirLoop, direction)], [Running, Lying], true);
                 break;
             case (EStiffStage.Stiffing, EBehitType.BehitStiffFlow):
-                Play([(EAnimBase.EStiffFlow, default), (EAnimBase.EStiffAirLoop, direction)], [Running, Lying]);
+                Play([(EAnimBase.EStiffFlow, default), (EAnimBase.EStiffAirLoop, direction)], [Running, Lying], true);
                 break;
             case (EStiffStage.Stiffing, EBehitType.BehitStiffAction):
-                Play([(EAnimBase.EStiffAction, direction), (EAnimBase.EDead, direction)], [Running, Lying]);
+                Play([(EAnimBase.EStiffAction, direction), (EAnimBase.EDead, direction)], [Running, Lying], true);
                 break;
             case (EStiffStage.StiffEnd, EBehitType.BehitStiffDown):
-                Play(EAnimBase.EDead, direction, Lying);
+                Play(EAnimBase.EDead, direction, Lying, true);
                 break;
-            case (EStiffStage.StiffEnd, EBehitType.BehitStiffAir) when Host.EntType != EEntityType.EntChar || IsDead:
+            case (EStiffStage.StiffEnd, EBehitType.BehitStiffAir) when Host.EntType != EEntityType.EntChar:
             case (EStiffStage.StiffEnd, EBehitType.BehitStiffFlow):
-                Play([(EAnimBase.EStiffAirEnd, direction), (EAnimBase.EDead, direction)], [Lying, Lying]);
+                Play([(EAnimBase.EStiffAirEnd, direction), (EAnimBase.EDead, direction)], [Lying, Lying], true);
                 break;
             case (EStiffStage.StiffStandup, _) when !IsDead:
                 var isQuick = Host.EntType == EEntityType.EntChar && StiffType is EBehitType.BehitStiffDown or EBehitType.BehitStiffAir;

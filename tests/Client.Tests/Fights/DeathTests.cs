@@ -17,6 +17,9 @@ public sealed class DeathTests(RunningGame game)
 {
     const int Rounds = 8;
 
+    /// <summary>Metres by which the head of somebody who falls may go up.</summary>
+    const float Stir = 0.4f;
+
     static readonly Place Lake = new(700, 24, 500, 0);
 
     [Fact]
@@ -39,8 +42,15 @@ public sealed class DeathTests(RunningGame game)
             player.Suffer(killer, blow, server::Zproto.EDamageSource.Skill, 1203, 1, 0, 1, null);
             ears.Take();
             world.StepUntil(() => Walker.State == EActorState.ActorStateDead);
-            Pass(2);
+            var (lowest, rise, left) = (float.PositiveInfinity, 0f, 2f);
+            world.StepUntil(() =>
+            {
+                var head = Walker.Character.Model!.GetHeadPosition().Y - Walker.Character.GetAttrGoPosition().Y;
+                (lowest, rise) = (Math.Min(lowest, head), Math.Max(rise, head - lowest));
+                return (left -= world.Frame) < 0;
+            });
             var (place, what) = (Walker.Place, $"round {round}: killed by {type} in {wasIn}");
+            Assert.True(rise < Stir, $"{what}, gets up again by {rise} m");
             Assert.True(Walker.Character.CtrlComp!.CharCtrl!.IsGrounded || Walker.Character.GetAttr<bool>(EAttrLocalType.EIsInWater), $"{what}, hangs at {place}");
             foreach (var key in (KeyCode[])[KeyCode.W, KeyCode.Space, KeyCode.E, KeyCode.T, KeyCode.LeftShift])
                 Hold(key, true);

@@ -20,8 +20,10 @@ public sealed class TunnelTests : Meadow
 
     static readonly Vector3 Tower = new(262, 68.05f, 657);
 
-    [Fact]
-    public void Who_steps_into_its_mouth_is_carried_onto_the_tower()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_steps_into_its_mouth_is_carried_onto_the_tower(bool runsOn)
     {
         GoTo(new(346, 52, 471, -50));
         walker.Reach = 1;
@@ -36,11 +38,15 @@ public sealed class TunnelTests : Meadow
             (top, fastest) = (Math.Max(top, Walker.Place.Y), Math.Max(fastest, Me.GetLocalAttrTunnelFlySpeed()));
             return Me.GetLocalAttrTunnelMoveStage() == ETunnelMoveStage.EExit;
         }, 30);
-        Hold(KeyCode.W, false);
+        Hold(KeyCode.W, runsOn);
         Assert.InRange(top, 70, 76);
         Assert.InRange(fastest, 13, 15);
         world.Until(() => Walker.State == EActorState.ActorStateDefault, 10);
         Assert.InRange((Walker.Place - Tower).Length, 0, 1);
+        if (runsOn)
+            walker.Pass(3);
+        Hold(KeyCode.W, false);
+        Assert.InRange(Walker.Place.Y, Tower.Y - 0.5f, Tower.Y + 0.5f);
         world.Until(() => player.State == Peer.EActorState.ActorStateDefault, 2);
         Assert.Equal((0, false), (Me.GetLocalAttrTunnelId(), ZEntityHelper.HasClientBuff(Me, Flying)));
     }
