@@ -68,6 +68,29 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal(content, File.ReadAllText(PathOfFile + ".damaged"));
         Preferences.Reload();
         Assert.Equal(6, Preferences.GetInt("a"));
+        Assert.True(Preferences.IsLost("b"));
+        Preferences.DeleteAll();
+        Assert.False(Preferences.IsLost("b"));
+    }
+
+    [Fact]
+    public void File_that_cannot_be_read_for_a_while_takes_only_what_was_changed_meanwhile()
+    {
+        foreach (var key in (string[])["kept", "set", "gone"])
+            Preferences.SetInt(key, 1);
+        Preferences.Save();
+        Preferences.Reload();
+        using (new FileStream(PathOfFile, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            Assert.True(Preferences.IsLost("kept"));
+            Preferences.SetInt("set", 2);
+            Preferences.DeleteKey("gone");
+            Preferences.Save();
+        }
+        Preferences.Save();
+        Preferences.Reload();
+        Assert.Equal((1, 2, 0), (Preferences.GetInt("kept"), Preferences.GetInt("set"), Preferences.GetInt("gone")));
+        Assert.False(Preferences.IsLost("gone"));
     }
 
     [Fact]
@@ -86,7 +109,7 @@ public sealed class PreferencesTests : IDisposable
         });
         var clock = Stopwatch.StartNew();
         while (clock.ElapsedMilliseconds < 300)
-            Assert.Single(PreferencesFile.Read(PathOfFile));
+            Assert.Single(PreferencesFile.Read(PathOfFile)!);
         stop.Cancel();
         writer.Wait();
         Assert.False(File.Exists(PathOfFile + ".damaged"));

@@ -33,7 +33,8 @@ public static partial class LocalUserDataManager
     {
         if (Preferences.GetInt(VERSIONKEY) != VERSION)
         {
-            DeleteLocalSaveDirectory();
+            if (!Preferences.IsLost(VERSIONKEY))
+                DeleteLocalSaveDirectory();
             Preferences.SetInt(VERSIONKEY, VERSION);
             // Lost in a crash, it would cost all settings at the next start.
             Preferences.Save();

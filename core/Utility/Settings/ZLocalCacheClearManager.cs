@@ -13,7 +13,8 @@ public static class ZLocalCacheClearManager
     /// <summary>Goes before the local settings are read, which are among what is deleted.</summary>
     public static void CheckLocalCacheAndClear()
     {
-        if (Preferences.GetInt(VERSIONKEY) == VERSION || !DeleteDirectoryByPath(directorys_))
+        // Damaged settings don't tell how old the rest is.
+        if (Preferences.GetInt(VERSIONKEY) == VERSION || !Preferences.IsLost(VERSIONKEY) && !DeleteDirectoryByPath(directorys_))
             return;
         Preferences.SetInt(VERSIONKEY, VERSION);
         // Lost in a crash, it would cost all settings at the next start.

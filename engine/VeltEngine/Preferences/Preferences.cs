@@ -4,8 +4,11 @@ namespace VeltEngine;
 public static class Preferences
 {
     static readonly Lock Guard = new();
-    static Dictionary<string, object>? values;
+    static Dictionary<string, object?>? values;
     static bool changed;
+
+    /// <summary>The file could not be read yet: the values are those set since, with null for those deleted.</summary>
+    static bool isUnread;
 
     static string PathOfFile => Path.Combine(Application.PersistentDataPath, "preferences.json");
 
@@ -31,10 +34,21 @@ public static class Preferences
 
     public static bool HasKey(string key) => Find(key) != null;
 
+    /// <summary>Whether there may have been a value, in a file that was damaged or cannot be read.</summary>
+    public static bool IsLost(string key)
+    {
+        lock (Guard)
+            return !Load().ContainsKey(key) && (isUnread || Load().ContainsKey(PreferencesFile.Lost));
+    }
+
     public static void DeleteKey(string key)
     {
         lock (Guard)
-            changed |= Load().Remove(key);
+        {
+            changed |= Load().Remove(key) || isUnread;
+            if (isUnread)
+                Load()[key] = null;
+        }
     }
 
     public static void DeleteAll()
@@ -42,7 +56,7 @@ public static class Preferences
         lock (Guard)
         {
             Load().Clear();
-            changed = true;
+            (changed, isUnread) = (true, false);
         }
     }
 
@@ -50,7 +64,7 @@ public static class Preferences
     public static void Save()
     {
         lock (Guard)
-            if (changed && values != null)
+            if (changed && values != null && (!isUnread || ReadLate(values)))
                 changed = !PreferencesFile.Write(PathOfFile, values);
     }
 
@@ -58,7 +72,7 @@ public static class Preferences
     internal static void Reload()
     {
         lock (Guard)
-            (values, changed) = (null, false);
+            (values, changed, isUnread) = (null, false, false);
     }
 
     static object? Find(string key)
@@ -71,12 +85,33 @@ public static class Preferences
     {
         lock (Guard)
         {
-            if (Load().TryGetValue(key, out var old) && old.Equals(v))
+            if (v.Equals(Load().GetValueOrDefault(key)))
                 return;
             Load()[key] = v;
             changed = true;
         }
     }
 
-    static Dictionary<string, object> Load() => values ??= PreferencesFile.Read(PathOfFile);
+    static Dictionary<string, object?> Load()
+    {
+        if (values == null)
+        {
+            values = PreferencesFile.Read(PathOfFile);
+            isUnread = values == null;
+        }
+        return values ??= [];
+    }
+
+    static bool ReadLate(Dictionary<string, object?> since)
+    {
+        if (PreferencesFile.Read(PathOfFile) is not { } read)
+            return false;
+        foreach (var (key, v) in since)
+            if (v == null)
+                read.Remove(key);
+            else
+                read[key] = v;
+        (values, isUnread) = (read, false);
+        return true;
+    }
 }

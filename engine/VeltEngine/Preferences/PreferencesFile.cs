@@ -9,30 +9,36 @@ static class PreferencesFile
 {
     static readonly JsonWriterOptions Readable = new() { Indented = true, Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
-    /// <summary>A damaged file is put aside, so that the next save does not destroy what is left of it.</summary>
-    public static Dictionary<string, object> Read(string path)
+    /// <summary>Stands among the values that follow a damaged file.</summary>
+    public const string Lost = "LOST";
+
+    /// <summary>A damaged file is copied, so that the next save does not destroy what is left of it.</summary>
+    /// <returns>null when there is a file that cannot be read now</returns>
+    public static Dictionary<string, object?>? Read(string path)
     {
-        var values = new Dictionary<string, object>();
         try
         {
-            if (File.Exists(path))
-                Parse(File.ReadAllBytes(path), values);
+            return Parse(File.ReadAllBytes(path));
+        }
+        catch (Exception e) when (e is FileNotFoundException or DirectoryNotFoundException)
+        {
+            return [];
         }
         catch (Exception e) when (e is JsonException or FormatException or OverflowException or InvalidOperationException)
         {
-            values.Clear();
             EngineConsole.LogError($"The settings in {path} are damaged and start anew: {e.Message}");
-            PutAside(path);
+            CopyAside(path);
+            return new() { [Lost] = 1 };
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             EngineConsole.LogError($"The settings in {path} cannot be read: {e.Message}");
+            return null;
         }
-        return values;
     }
 
     /// <summary>Whoever reads the file sees all of the old settings or all of the new ones, however the program ends.</summary>
-    public static bool Write(string path, Dictionary<string, object> values)
+    public static bool Write(string path, Dictionary<string, object?> values)
     {
         var next = path + ".new";
         try
@@ -52,8 +58,9 @@ static class PreferencesFile
         }
     }
 
-    static void Parse(byte[] json, Dictionary<string, object> values)
+    static Dictionary<string, object?> Parse(byte[] json)
     {
+        var values = new Dictionary<string, object?>();
         var reader = new Utf8JsonReader(json);
         Expect(ref reader, JsonTokenType.StartObject);
         while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
@@ -66,6 +73,7 @@ static class PreferencesFile
         }
         if (reader.TokenType != JsonTokenType.EndObject || reader.Read())
             throw new JsonException("it does not end where it should");
+        return values;
     }
 
     static void Expect(ref Utf8JsonReader reader, JsonTokenType type)
@@ -74,7 +82,7 @@ static class PreferencesFile
             throw new JsonException("it does not begin as it should");
     }
 
-    static ReadOnlySpan<byte> Format(Dictionary<string, object> values)
+    static ReadOnlySpan<byte> Format(Dictionary<string, object?> values)
     {
         var bytes = new ArrayBufferWriter<byte>();
         using var writer = new Utf8JsonWriter(bytes, Readable);
@@ -87,7 +95,7 @@ static class PreferencesFile
             else if (value is int number)
                 writer.WriteNumberValue(number);
             else
-                writer.WriteRawValue(Format((float)value));
+                writer.WriteRawValue(Format((float)value!));
         }
         writer.WriteEndObject();
         writer.Flush();
@@ -100,15 +108,16 @@ static class PreferencesFile
         return digits.AsSpan().IndexOfAny('.', 'E') < 0 ? digits + ".0" : digits;
     }
 
-    static void PutAside(string path)
+    static void CopyAside(string path)
     {
         try
         {
-            File.Move(path, path + ".damaged", overwrite: true);
+            // Without a file the next start would take the player for a new one.
+            File.Copy(path, path + ".damaged", overwrite: true);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            EngineConsole.LogError($"{path} cannot be put aside: {e.Message}");
+            EngineConsole.LogError($"{path} cannot be copied: {e.Message}");
         }
     }
 }

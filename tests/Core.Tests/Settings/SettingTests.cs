@@ -94,6 +94,41 @@ public class SettingTests : IDisposable
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)] // an editor or a scanner holds it
+    public void Photos_and_settings_outlive_a_file_of_versions_that_cannot_be_read(bool isWhole)
+    {
+        var root = Application.PersistentDataPath;
+        var (photos, versions) = (Path.Combine(root, "RenderPhoto"), Path.Combine(root, "preferences.json"));
+        Start();
+        Directory.CreateDirectory(photos);
+        LocalUserDataManager.SetInt(LocalUserDataManager.LocalUserDataType.Device, "volume", 5);
+        Preferences.SetInt("width", 1);
+        Preferences.Save();
+        if (!isWhole)
+            File.WriteAllText(versions, File.ReadAllText(versions).Replace(',', ';'));
+        using (isWhole ? File.Open(versions, FileMode.Open, FileAccess.ReadWrite, FileShare.None) : null)
+            Start();
+        for (var visit = 0; visit < 2; visit++)
+        {
+            Assert.True(Directory.Exists(photos));
+            Assert.Equal(5, LocalUserDataManager.GetInt(LocalUserDataManager.LocalUserDataType.Device, "volume"));
+            Preferences.Save();
+            Start();
+        }
+        Assert.Equal(isWhole, Preferences.HasKey("width"));
+
+        void Start()
+        {
+            LocalUserDataManager.UnInit();
+            // Reads them anew.
+            Application.PersistentDataPath = root;
+            ZLocalCacheClearManager.CheckLocalCacheAndClear();
+            LocalUserDataManager.Init();
+        }
+    }
+
+    [Theory]
     [InlineData("")]
     [InlineData("missing")]
     [InlineData(".", false)]

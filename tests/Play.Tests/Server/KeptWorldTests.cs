@@ -141,6 +141,9 @@ public sealed class KeptWorldTests
         var taken = Visit(true);
         Assert.Matches(@"^\d+/\d+/\d{4} .+ 640 x 360$", taken);
         Assert.Equal(taken, Visit(false));
+        // A slip in an editor.
+        File.AppendAllText(Path.Combine(data, "preferences.json"), "}");
+        Assert.Equal(taken, Visit(false));
 
         string Visit(bool isFirst)
         {
