@@ -55,14 +55,16 @@ sealed class GatewayChannel : IFrameReceiver
     {
         if (!IsName(request.Account) || !IsName(request.CharName) || !accounts.MayPlay(request.Account, request.Token))
             return new() { IsRefused = true };
-        if (!world.Knows(request.Account, request.CharName) && !newcomers.Allows(link))
+        var isNew = !world.Knows(request.Account, request.CharName);
+        if (isNew && !newcomers.Allows(link))
         {
             link.Close();
             return new();
         }
         var player = link.Player = world.PlayerOf(request.Account, request.CharName);
-        player.Dress(request.Gender, Math.Max(request.Outfit, 1));
-        return new() { AccountId = player.AccountId, CharId = player.Data.CharId, CharName = player.Data.CharBase.Name };
+        if (isNew || request.IsLookChosen)
+            player.Dress(request.Gender, Math.Max(request.Outfit, 1));
+        return new() { AccountId = player.AccountId, CharId = player.Data.CharId, CharName = player.Name, Gender = player.Data.CharBase.Gender, Outfit = player.Outfit };
     }
 
     /// <summary>Everybody near is told of it.</summary>

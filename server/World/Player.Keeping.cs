@@ -12,7 +12,7 @@ public sealed partial class Player
     {
         var data = Data.Clone();
         data.Interaction = null;
-        return new(data.ToByteArray(), outfit, Scene.Id, Place, pet == null ? 0 : Fox, [.. collected.Select(thing => new[] { thing.Step, (uint)thing.EntId })]);
+        return new(data.ToByteArray(), Outfit, Scene.Id, Place, pet == null ? 0 : Fox, [.. collected.Select(thing => new[] { thing.Step, (uint)thing.EntId })]);
     }
 
     /// <exception cref="InvalidDataException">Nobody could play it.</exception>
@@ -38,7 +38,7 @@ public sealed partial class Player
 
     void Resume(KeptCharacter kept)
     {
-        outfit = kept.Outfit;
+        Outfit = kept.Outfit;
         if (kept.Scene == Scene.Id && kept.Place.IsFinite)
             Place = Target = kept.Place;
         foreach (var thing in kept.Collected)

@@ -23,10 +23,15 @@ local function signInWithPublisher()
     return nil, result.ErrorCode == TERMS_DECLINED and "SignInTerms" or nil
 end
 
+function Session.Server()
+    local given = Orvex.Core.Wrap.GameContext.ServerAddr
+    return given ~= "" and given or LOCAL_SERVER
+end
+
 local function connect()
-    local context = Orvex.Core.Wrap.GameContext
-    if context.ServerAddr == "" then context.ServerAddr = LOCAL_SERVER end
-    local host, port = context.ServerAddr:match("^(.+):(%d+)$")
+    local server = Session.Server()
+    Orvex.Core.Wrap.GameContext.ServerAddr = server
+    local host, port = server:match("^(.+):(%d+)$")
     return await(function(done)
         Ctrl.LuaConnect(GATEWAY, host, tonumber(port), BUFFER, BUFFER, TIMEOUT_MS, Session.OnLost, done,
             function() done(false) end)
@@ -35,9 +40,12 @@ end
 
 -- The server knows whose account it is.
 local function signIn()
-    local reply = worldLogin:Call("SignIn", "Zlogin.SignInRequest", character, "Zlogin.SignInReply")
+    local asked = character
+    local reply = worldLogin:Call("SignIn", "Zlogin.SignInRequest", asked, "Zlogin.SignInReply")
     isRefused = reply and reply.IsRefused
-    return reply and not isRefused
+    if not reply or isRefused then return false end
+    asked.Gender, asked.Outfit = reply.Gender, reply.Outfit
+    return true
 end
 
 -- After the last call the server tells where the world is, and the client goes there by itself.
@@ -50,14 +58,16 @@ local function enter()
     return isIn
 end
 
--- In a coroutine. False when the player has to try again, with the reason if there is one to tell.
-function Session.Start(name, gender, outfit)
+-- In a coroutine. True with the gender and outfit that the character has, or false when the player has to try again, with the
+-- reason if there is one to tell. One who is known changes only if the player has just chosen the look.
+function Session.Start(name, gender, outfit, isChosen)
     local account, refusal = signInWithPublisher()
     if not account then return false, refusal end
-    character = { Account = account.OpenID, Token = account.Token, CharName = name, Gender = gender, Outfit = outfit }
+    character = { Account = account.OpenID, Token = account.Token, CharName = name, Gender = gender, Outfit = outfit,
+        IsLookChosen = isChosen }
     Orvex.Utility.LocalUserDataManager.InitAccountLocalUserData(account.OpenID)
     Orvex.LuaAsyncBridge.Login()
-    if enter() then return true end
+    if enter() then return true, character.Gender, character.Outfit end
     Session.Leave()
     if isRefused then
         Orvex.SDK.ZLogin.Logout()
