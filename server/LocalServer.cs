@@ -16,13 +16,17 @@ namespace VexorServer;
 /// </summary>
 public sealed class LocalServer : IDisposable
 {
+    const int KeepSeconds = 2;
+
     readonly WorldChannel world;
     readonly Listener gatewayListener, worldListener;
     readonly KeptFiles kept;
+    readonly TimeProvider clock;
+    long keptAt;
 
     public LocalServer(ServerOptions options)
     {
-        kept = options.Kept;
+        (kept, clock) = (options.Kept, options.Clock);
         world = new(options);
         worldListener = new(options.WorldPort, world);
         world.Port = worldListener.Port;
@@ -76,6 +80,8 @@ public sealed class LocalServer : IDisposable
         Web.Step();
         Voice.Step();
         world.Step();
+        if (clock.GetElapsedTime(keptAt).TotalSeconds >= KeepSeconds)
+            Keep();
     }
 
     /// <summary>Steps until it is told to stop, whenever something arrives and often enough for its timers.</summary>
@@ -94,9 +100,16 @@ public sealed class LocalServer : IDisposable
         }
     }
 
+    void Keep()
+    {
+        keptAt = clock.GetTimestamp();
+        world.Keep();
+        Accounts.Keep();
+    }
+
     public void Dispose()
     {
-        world.Keep();
+        Keep();
         kept.Finish();
         gatewayListener.Dispose();
         worldListener.Dispose();

@@ -10,6 +10,9 @@ sealed class KeptRecord<T>(KeptFiles files, string kind, string name) where T : 
     byte[]? written;
     Task<bool> writing = Task.FromResult(true);
 
+    /// <summary>Whether the disk has not taken the last one.</summary>
+    public bool HasFailed => writing is { IsCompleted: true, Result: false };
+
     /// <param name="check">throws for one that is damaged; then the version before counts</param>
     /// <returns>null for one that is new</returns>
     public T? Read(Action<T> check) => files.Read(kind, name, bytes =>
@@ -25,8 +28,7 @@ sealed class KeptRecord<T>(KeptFiles files, string kind, string name) where T : 
     public Task<bool> Write(T value)
     {
         var bytes = JsonSerializer.SerializeToUtf8Bytes(value);
-        var hasFailed = writing is { IsCompleted: true, Result: false };
-        if (!hasFailed && written != null && bytes.AsSpan().SequenceEqual(written))
+        if (!HasFailed && written != null && bytes.AsSpan().SequenceEqual(written))
             return writing;
         written = bytes;
         return writing = files.Soon(() => files.Write(kind, name, bytes));

@@ -5,18 +5,15 @@ namespace VexorServer.World;
 // What outlives the server.
 partial class WorldChannel
 {
-    const int KeepMs = 2000;
     const string Characters = "characters";
 
     readonly Dictionary<Player, KeptRecord<KeptCharacter>> keptCharacters = [];
-    long keptAt;
 
     /// <summary>Writes whatever has changed.</summary>
     public void Keep()
     {
         if (options.Kept.Folder == null)
             return;
-        keptAt = Now;
         foreach (var (player, record) in keptCharacters)
             record.Write(player.Keep());
         home.Keep();

@@ -168,8 +168,6 @@ sealed partial class WorldChannel : IFrameReceiver
                 if (player.Session?.Link != null)
                     player.Gain(options.Experience);
         }
-        if (now - keptAt >= KeepMs)
-            Keep();
         foreach (var player in players.Values)
         {
             if (player.Session?.IsOver == true)

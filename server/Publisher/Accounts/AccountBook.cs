@@ -39,6 +39,13 @@ sealed class AccountBook
 
     public Task Save() => record.Write([.. accounts.Values]);
 
+    /// <summary>Writes what the disk has not taken, and nothing else: another server may have written since.</summary>
+    public void Keep()
+    {
+        if (record.HasFailed)
+            Save();
+    }
+
     static void Check(Account[] accounts)
     {
         if (accounts.Contains(null) || accounts.DistinctBy(account => account.Id).Count() < accounts.Length)

@@ -80,6 +80,9 @@ sealed partial class AccountService
     /// <summary>Names that nobody has registered are free for all.</summary>
     public bool MayPlay(string account, string token) => book.Find(account) is not { } registered || book.ByToken(token) == registered;
 
+    /// <inheritdoc cref="AccountBook.Keep"/>
+    public void Keep() => book.Keep();
+
     /// <summary>One that is signed in on a device.</summary>
     internal (string Id, string Token) Add(string email, string device)
     {

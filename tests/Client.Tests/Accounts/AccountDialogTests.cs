@@ -6,6 +6,7 @@ using Engine.Tests;
 using Orvex.Core;
 using Orvex.SDK;
 using Orvex.Utility;
+using server::VexorServer;
 using VeltEngine;
 
 namespace Client.Tests.Accounts;
@@ -16,13 +17,15 @@ public sealed class AccountDialogTests : IDisposable
 {
     const string Code = "246810", Email = "mira@example.com", Password = "moonlit7", NextPassword = "sunlit77";
 
-    readonly LocalWorld world = new();
+    readonly string kept = TestFolder.Make();
+    readonly LocalWorld world;
     readonly string server;
     readonly HttpClient browser = new();
     readonly Dialogs dialogs;
 
     public AccountDialogTests()
     {
+        world = new(new() { Kept = new(kept) });
         server = PublisherServer.Address;
         PublisherServer.Address = world.Server.Web.Address;
         GameContext.ServerAddr = $"127.0.0.1:{world.Server.GatewayPort}";
@@ -47,7 +50,10 @@ public sealed class AccountDialogTests : IDisposable
         dialogs.Press(dialog, cell + "/send");
         AwaitToast(Code);
         world.StepUntil(() => Dialogs.Toast == "");
-        dialogs.Write(dialog, cell, Code);
+        // The field waits for it.
+        UiDriver.Key(KeyCode.A, KeyCode.LeftControl);
+        UiDriver.Type(Code);
+        Assert.Equal(Code, Dialogs.Field(dialog, cell).text);
     }
 
     void Submit(CorvaneUIElement dialog)
@@ -79,15 +85,7 @@ public sealed class AccountDialogTests : IDisposable
         dialogs.Press(register, "submit");
         AwaitToast("2002");
         world.StepUntil(() => Dialogs.Toast == "");
-        AskForCode(register);
-        // With keys alone from there.
-        for (var field = 0; field < 2; field++)
-        {
-            UiDriver.Key(KeyCode.Tab);
-            UiDriver.Type(Password);
-        }
-        UiDriver.Key(KeyCode.Return);
-        dialogs.AwaitClosed();
+        Register(register);
 
         // The character from before is not taken over, and not lost either.
         world.StepUntil(() => Views.Text("sign_in/whose") == $"{Email}\nAda comes back when you sign out.");
@@ -137,6 +135,42 @@ public sealed class AccountDialogTests : IDisposable
         dialogs.AwaitClosed();
         Assert.Null(CorvanePC.GetCurrentUser());
         Assert.True(world.Server.Accounts.MayPlay(account.userId, ""));
+    }
+
+    /// <summary>With keys alone after the code was sent.</summary>
+    void Register(CorvaneRegisterAlert dialog)
+    {
+        AskForCode(dialog);
+        for (var field = 0; field < 2; field++)
+        {
+            UiDriver.Key(KeyCode.Tab);
+            UiDriver.Type(Password);
+        }
+        UiDriver.Key(KeyCode.Return);
+        dialogs.AwaitClosed();
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void One_that_the_disk_did_not_take_is_kept_once_there_is_room(bool isServerEnding)
+    {
+        // Nobody may write there.
+        var obstacle = Directory.CreateDirectory(Path.Combine(kept, "publisher", "accounts.part"));
+        Dialogs.Open();
+        if (!CorvaneProtocolAlert.IsAccepted)
+            AcceptTerms();
+        dialogs.Press(dialogs.Await<CorvaneLoginAlert>(), "register");
+        var register = dialogs.Await<CorvaneRegisterAlert>();
+        dialogs.Write(register, "email", Email);
+        Register(register);
+        obstacle.Delete();
+        if (isServerEnding)
+            world.Server.Dispose();
+        else
+            world.StepUntil(() => File.Exists(Path.Combine(kept, "publisher", "accounts")));
+        using var next = new LocalServer(new() { Kept = new(kept) });
+        Assert.False(next.Accounts.MayPlay(CorvanePC.GetCurrentUser()!.userId, "somebody else's"));
     }
 
     void AcceptTerms()

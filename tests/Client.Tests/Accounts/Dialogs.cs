@@ -28,12 +28,14 @@ sealed class Dialogs(LocalWorld world)
 
     public void Write(CorvaneUIElement dialog, string cell, string text)
     {
-        var field = dialog.Transform.Find("box/" + cell)!.GetComponentInChildren<SdfInputField>()!;
+        var field = Field(dialog, cell);
         UiDriver.Click(field);
         UiDriver.Key(KeyCode.A, KeyCode.LeftControl);
         UiDriver.Type(text);
         Assert.Equal(text, field.text);
     }
+
+    public static SdfInputField Field(CorvaneUIElement dialog, string cell) => dialog.Transform.Find("box/" + cell)!.GetComponentInChildren<SdfInputField>()!;
 
     public void Press(CorvaneUIElement dialog, string button) => UiDriver.Click(dialog.Transform.Find("box/" + button)!.GetComponent<Button>()!);
 

@@ -43,6 +43,7 @@ public sealed class CorvaneCodeCell : VeltBehaviour
                 return;
             // The note is gone before everybody has read it.
             SetPlaceholder("input_sent_code");
+            inputField.Select();
             CountDown().Forget();
         }, CorvaneInput.Fail);
     }
