@@ -6,7 +6,7 @@ namespace Orvex.ZGame;
 public struct DynamicboneBlob
 {
     /// <summary>Of one chain, and of a body.</summary>
-    public const int MostBones = 10, MostColliders = 10;
+    public const int MostBones = 10, MostColliders = 32;
 
     public Hash128 hash;
     public BlobArray<DynamicboneJobBlob> parameters;

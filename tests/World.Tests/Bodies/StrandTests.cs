@@ -8,7 +8,7 @@ namespace World.Tests.Bodies;
 
 public class StrandTests
 {
-    /// <summary>A strand is blown to the side, where the first of two balls stands in its way.</summary>
+    /// <summary>A strand is blown to the side, where the last of many balls stands in its way.</summary>
     [Theory]
     [InlineData("", true)]
     [InlineData(", 'm_Colliders': ['#ball', '#body.DynamicBoneCollider']", true)]
@@ -19,6 +19,7 @@ public class StrandTests
             { 'name': 'body',
               'components': {
                 'ZTransCollect': {}, 'ZDynamicBone': {}, 'DynamicBoneCollider': { 'm_Center': [-0.35, 0.65, 0], 'm_Radius': 0.1 },
+                {{string.Concat(Enumerable.Range(2, 12).Select(i => $"'DynamicBoneCollider {i}': {{ 'm_Center': [0, -{i}, 0], 'm_Radius': 0.1 }},"))}}
                 'DynamicBoneJob': { 'm_Root': '#strand', 'm_Force': [0.001, 0, 0], 'm_Elasticity': 0, 'm_Stiffness': 0{{named}} }
               },
               'children': [

@@ -98,9 +98,22 @@ public sealed class SceneDimensionTests : IDisposable
         ResourceManager.ConfilictAddressHashes.Remove(first.Hash128);
         ResourceManager.ConfilictAddressHashes.Remove(second.Hash128);
         Assert.Empty(errors);
-
-        static bool IsThere() => SceneManager.GetSceneByName($"{ResourceManager.GetAddressRealHash("scenes/empty")}").IsLoaded;
-
-        void Step() => yard.Go(1f / FramesPerSecond, FramesPerSecond, afterFrame: () => ZResLoader.Instance.Update(1f / FramesPerSecond));
     }
+
+    [Fact]
+    public void Who_changes_while_the_scene_still_comes_gets_what_belongs_to_his_version()
+    {
+        var second = new ZResAddress("versions_occ1");
+        ResourceManager.ConfilictAddressHashes.Add(second.Hash128, ResourceManager.GetAddressRealHash("scenes/empty"));
+        yard.Player.SetAttr(EAttrType.AttrLayer, 1);
+        Step();
+        scene.SetSceneFile("versions");
+        scene.InitSceneDimension().Forget();
+        Wait.Until(IsThere, Step);
+        ResourceManager.ConfilictAddressHashes.Remove(second.Hash128);
+    }
+
+    static bool IsThere() => SceneManager.GetSceneByName($"{ResourceManager.GetAddressRealHash("scenes/empty")}").IsLoaded;
+
+    void Step() => yard.Go(1f / FramesPerSecond, FramesPerSecond, afterFrame: () => ZResLoader.Instance.Update(1f / FramesPerSecond));
 }

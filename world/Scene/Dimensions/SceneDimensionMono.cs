@@ -36,6 +36,8 @@ public sealed class SceneDimensionMono : VeltBehaviour
     {
         foreach (var root in LayerList)
             root.GetComponent<ColliderRootBase>()?.SyncInitPos(root.Position);
+        // The player may have changed it before the scene's file was known.
+        askedLayer = NoLayer;
         return ChangeLayer(ZEntityMgr.Instance.PlayerEnt?.GetAttr<int>(EAttrType.AttrLayer) ?? First);
     }
 
