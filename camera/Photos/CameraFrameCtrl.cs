@@ -46,6 +46,8 @@ public sealed partial class CameraFrameCtrl : ZSingleton<CameraFrameCtrl>, ILife
         if (IsCameraState)
             return;
         IsCameraState = true;
+        // It would go on as soon as keys may walk again.
+        ZEntityMgr.Instance.PlayerEnt?.SetAutoRun(false);
         ZInputMapModeMgr.Instance.ChangeInputMode(EInputMode.TakePhotoCommon, false);
         CameraState = ECameraState.Default;
         if (Cameras is { } cameras)

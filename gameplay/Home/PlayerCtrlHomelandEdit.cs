@@ -20,6 +20,8 @@ public sealed class PlayerCtrlHomelandEdit : PlayerCtrlBase
         base.OnEnter(fromState);
         if (fromState == EActorState.ActorStateHomelandEdit)
             return;
+        // He may have jumped before the server's word came.
+        Comp<MoveComp>().StickOnGround(true);
         LookFrom(ECameraState.Home, isFromCamera: true);
         GlobalBroker.GetPublisher<PlayerEnterHomelandEditState>().Publish(default);
     }

@@ -11,4 +11,12 @@ public sealed class PlayerCtrlRideControl : PlayerCtrlSeat
         // Whoever jumped just then has lost it, and could never get off.
         ZStatusSwitchMgr.Instance.SetStateActive(EStatusSwitch.RideLandStateDefault, true);
     }
+
+    public override void OnExit(EActorState toState)
+    {
+        // The end of a ride takes it back, but something else may have kept this one from beginning.
+        if (!Host.IsRiding)
+            ZStatusSwitchMgr.Instance.SetStateActive(EStatusSwitch.RideLandStateDefault, false);
+        base.OnExit(toState);
+    }
 }

@@ -47,6 +47,9 @@ partial class RideSystem
         }
         if (row.RideUpJumpType == WithoutJump || !riderJump(rider, row))
             rider.SetRideUpTime(row.RideUpMountDelay > 0 ? row.RideUpMountDelay : row.RideUpShowTimes, false);
+        // What lets the last one vanish would take this one along.
+        if (End < row.RideUpDownBuff.Length)
+            ZEntityHelper.DeleteClientBuff(rider, row.RideUpDownBuff[End]);
         ShowBuff(rider, row, Start);
         ZMagneticQueueMgr.Instance.UpdateSingleMagneticEnableShowBuff(rider.Uuid);
         rider.GetRideModel()?.SetAttrAnimBase(AnimBaseData.Rent(EAnimBase.ERideUp, -1, default));

@@ -50,7 +50,9 @@ public sealed partial class Player
             return true;
         vehicle = null;
         left.Leave(this);
-        if (State is EActorState.ActorStateRide or EActorState.ActorStateRideControl)
+        // Of a gesture that he has just begun up there his client may not know any more.
+        action = null;
+        if (State is EActorState.ActorStateRide or EActorState.ActorStateRideControl or EActorState.ActorStateAction)
             Sit(EActorState.ActorStateDefault);
         return true;
     }

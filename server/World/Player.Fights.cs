@@ -41,7 +41,10 @@ public sealed partial class Player
 
     protected override bool HasClient => true;
 
-    bool IsBeyondControl => State is EActorState.ActorStateDead or EActorState.ActorStateResurrection || State == EActorState.ActorStateStiff && Scene.Now - struckAt < OnTheWay || IsFishing;
+    /// <summary>What he began before he knew of it counts no more.</summary>
+    bool IsBusy => IsFishing || State == EActorState.ActorStateHomelandEdit;
+
+    bool IsBeyondControl => State is EActorState.ActorStateDead or EActorState.ActorStateResurrection || State == EActorState.ActorStateStiff && Scene.Now - struckAt < OnTheWay || IsBusy;
 
     /// <summary>Who lies on the ground stays there, and who is still on the way to a scene cannot leave it.</summary>
     internal bool CanTravel => IsInScene && State is not (EActorState.ActorStateDead or EActorState.ActorStateResurrection);
@@ -51,7 +54,7 @@ public sealed partial class Player
 
     internal EErrorCode Use(UseSkillParam use, int slot)
     {
-        if (!IsInScene || IsDead || IsHeld && State != EActorState.ActorStateStiff || use.SkillLevel < 1
+        if (!IsInScene || IsDead || IsBusy || IsHeld && State != EActorState.ActorStateStiff || use.SkillLevel < 1
             || FightTables.Skill(use.Skillid) is not { } skill || !Array.Exists(slots, one => one.Skills.Contains(use.Skillid) && (slot == 0 || one.Slot == slot)))
             return EErrorCode.ErrInternal;
         // Each blow but the first follows the one before. The last is also the answer to one that was dodged.

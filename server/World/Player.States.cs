@@ -25,6 +25,9 @@ public sealed partial class Player
             EndUse();
             State = state;
         }
+        // The end of his last step is not reported any more.
+        if (state == EActorState.ActorStateHomelandEdit)
+            (MoveType, Speed, Report) = (EMoveType.MoveIdle, 0, null);
         // Its own client waits to be told.
         Happening.Attrs.Attrs.Add(Attributes.Of(EAttrType.AttrState, (int)state));
         return EErrorCode.ErrSuccess;

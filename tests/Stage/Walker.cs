@@ -122,7 +122,19 @@ sealed class Walker(LocalWorld world)
         Pass(0.1f);
     }
 
-    static void Hold(KeyCode key, bool isDown) => Input.Push(new(isDown ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
+    /// <summary>One key after the other, so many seconds apart.</summary>
+    public void Press(float apart, params KeyCode[] keys)
+    {
+        foreach (var key in keys)
+        {
+            Hold(key, true);
+            Pass(apart);
+            Hold(key, false);
+        }
+    }
+
+    static void Hold(KeyCode key, bool isDown) => Input.Push(key >= KeyCode.Mouse0
+        ? new(isDown ? InputKind.MouseDown : InputKind.MouseUp, 0, key - KeyCode.Mouse0, 0, 0) : new(isDown ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
 
     /// <summary>Degrees to the right.</summary>
     static float Left(float yaw, float x, float z) => Mathf.DeltaAngle(yaw, MathF.Atan2(x - Place.X, z - Place.Z) * Mathf.Rad2Deg);

@@ -2,6 +2,9 @@
 local Input, KEY, JUST_PRESSED = Orvex.ZInput.ZInputManager.Instance, 98, Orvex.ZInput.EInputActionEventType.ButtonJustPressed
 local ENTERED, STANDING, FURNISHING, NOT_YOURS, PLOT = 16, 0, 32, 10501, 1
 local GARDEN, ROOMS = 7, 8
+local Entities = Orvex.ZGame.ZEntityMgr.Instance
+-- States: jumps, falls, floats, glides, runs up a wall.
+local AIRBORNE = { [3] = true, [14] = true, [16] = true, [17] = true, [18] = true }
 local Device, Scope, WAS_TOLD, HOW = Orvex.Utility.LocalUserDataManager, 0, "HOME_KEY_SHOWN", 10507
 local Scenes, Map = require("utility.table_manager").SceneTableMgr, require("vm.map")
 local Keys, world = require("play.keys"), require("net.world")
@@ -61,10 +64,15 @@ local function tell()
     Z.UIMgr:Open("tips", { id = HOW, values = { [0] = Keys.Names({ id = KEY, names = {} }) } })
 end
 
+local function isAirborne()
+    local player = Entities.PlayerEnt
+    return player and AIRBORNE[player:GetLuaLocalAttrState()]
+end
+
 function Homes.Init()
     Input:AddInputEventDelegate(function()
         local editor = Z.UIMgr.open.home_editor
-        if editor then editor:Done() elseif Z.UIMgr:HearsKey("home_editor") then Homes.Begin() end
+        if editor then editor:Done() elseif Z.UIMgr:HearsKey("home_editor") and not isAirborne() then Homes.Begin() end
     end, JUST_PRESSED, KEY)
     Z.Events.Add("level_event", follow)
     Z.Events.Add("OnSceneSwitchComplete", tell)

@@ -24,8 +24,9 @@ local function forget(wish)
     if wish == asked then Statuses:SetStateActive(ASKING, false) end
 end
 
--- The client gets on only while it waits for an answer.
+-- The client gets on only while it waits for an answer, and a second wish would end that. False if there is none.
 local function ask(method, request)
+    if Statuses:GetStateActive(ASKING) then return false end
     if not Statuses:CheckSwitchEnable(ASKING) then return tell(NOT_NOW) end
     Statuses:SwitchToState(ASKING)
     Statuses:SetStateActive(ASKING, true)
@@ -41,6 +42,7 @@ local function ask(method, request)
         forget(wish)
         tell(NOT_NOW)
     end)
+    return true
 end
 
 -- False where there is no place for it.
@@ -50,8 +52,7 @@ function Mounts.Call(kind)
         tell(fault)
         return false
     end
-    called = kind
-    ask("GetOn", { Kind = kind })
+    if ask("GetOn", { Kind = kind }) then called = kind end
     return true
 end
 

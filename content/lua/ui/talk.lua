@@ -20,6 +20,8 @@ local Talk = class("Talk", require("ui.view"))
 function Talk.Begin()
     if talk.isOpen then return end
     talk.isOpen = true
+    -- The camera's keys would keep those of the talk from counting.
+    Z.UIMgr:Close("photo")
     Bridge.BeginTalk()
 end
 

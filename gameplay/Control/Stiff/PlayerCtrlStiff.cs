@@ -19,6 +19,8 @@ public sealed class PlayerCtrlStiff : PlayerCtrlBase
         _ => host.GetComponent<CtrlStiffBeHitComp>()!,
     };
 
+    CtrlStiffBaseComp Reaction => ComponentFor(Host, (EBehitType)Host.GetAttr<int>(EAttrLocalType.EAttrStiffType), false);
+
     /// <summary>Whether the player may act again, in one way or another.</summary>
     public static bool IsOpenFor(ZEntity host, EStiffInterruptStage way) => ((EStiffInterruptStage)host.GetAttr<int>(EAttrLocalType.EAttrStiffCanInterrupt) & way) != 0;
 
@@ -28,8 +30,15 @@ public sealed class PlayerCtrlStiff : PlayerCtrlBase
     public override void OnEnter(EActorState fromState)
     {
         base.OnEnter(fromState);
-        ctrlComponent_ = ComponentFor(Host, (EBehitType)Host.GetAttr<int>(EAttrLocalType.EAttrStiffType), false);
+        ctrlComponent_ = Reaction;
         ctrlComponent_.Init(fromState);
+    }
+
+    /// <summary>The kind of the blow may become known after the state.</summary>
+    public override void OnUpdate(float deltaTime)
+    {
+        if (ctrlComponent_ != Reaction)
+            CtrlComp.ForceSwitchState(EActorState.ActorStateStiff);
     }
 
     public override bool CheckExit(float deltaTime) => ctrlComponent_.IsStiffFinished || IsOpenFor(Host, EStiffInterruptStage.EStiffEndInterruptByMove);

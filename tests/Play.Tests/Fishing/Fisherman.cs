@@ -27,14 +27,22 @@ sealed class Fisherman(LocalWorld world)
     public static bool IsOffered => ZInteractionMgr.Instance.CheckInteractionUI(lake, Fish)
         && Eval<long>("local deeds = require('play.deeds') return (deeds.buttons[deeds.chosen] or { uuid = 0 }).uuid") == lake;
 
+    public static bool IsReady => Walker.State == EActorState.ActorStateFishing && Stage == "ready";
+
     public void TakeRod(server::VexorServer.World.Player player)
+    {
+        GoToPier(player);
+        walker.Tap(KeyCode.F);
+        world.Until(() => IsReady);
+    }
+
+    /// <summary>To where the key takes the rod.</summary>
+    public void GoToPier(server::VexorServer.World.Player player)
     {
         player.Teleport(new(647.5f, 21, 369, 70));
         world.StepUntil(() => (Walker.Place - new Vector3(647.5f, 21, 369)).Length < 3 && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
         walker.GoTo(650.2f, 369.9f);
         world.Until(() => IsOffered);
-        walker.Tap(KeyCode.F);
-        world.Until(() => Walker.State == EActorState.ActorStateFishing && Stage == "ready");
     }
 
     public void Cast()

@@ -48,6 +48,26 @@ public sealed class FishingTests : IDisposable
         world.Until(() => Fisherman.IsOffered);
     }
 
+    /// <summary>His blow comes when the server has him fish already.</summary>
+    [Theory]
+    [InlineData(0.05f)]
+    [InlineData(0.3f)]
+    public void Who_wants_to_fight_on_the_way_to_his_place_fishes_first(float wait)
+    {
+        var walker = new Walker(world);
+        Scripts.Run("Z.UIMgr:Open('character')");
+        fisherman.GoToPier(player);
+        walker.Press(wait, KeyCode.F, KeyCode.J, KeyCode.Mouse0);
+        world.Until(() => Fisherman.IsReady, 10);
+        walker.Pass(2);
+        walker.Press(0.1f, KeyCode.J);
+        fisherman.Cast();
+        fisherman.Leave();
+        walker.Press(0.1f, KeyCode.Mouse0);
+        Assert.Equal((EActorState.ActorStateSkill, server::Zproto.EActorState.ActorStateSkill), (Walker.State, player.State));
+        Scripts.Run("Z.UIMgr:CloseAll()");
+    }
+
     [Fact]
     public void The_camera_stays_with_who_takes_the_rod()
     {

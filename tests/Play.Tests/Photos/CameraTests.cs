@@ -136,6 +136,48 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void Who_runs_by_himself_stands_for_the_camera()
+    {
+        walker.Press(0.5f, KeyCode.R);
+        Assert.True(Me.IsAutoRun());
+        Open();
+        walker.Pass(1);
+        var start = Walker.Place;
+        // Now his keys walk.
+        walker.Tap(KeyCode.R);
+        walker.Pass(1);
+        Assert.InRange((Walker.Place - start).Length, 0, 0.1f);
+        walker.Press(1, KeyCode.W);
+        Assert.InRange((Walker.Place - start).Length, 1, 8);
+        walker.Tap(KeyCode.Escape);
+    }
+
+    [Theory]
+    [InlineData(0.02f)]
+    [InlineData(0.1f)]
+    public void Who_speaks_with_somebody_just_then_puts_the_camera_away(float wait)
+    {
+        const int talk = 1;
+        var elder = EntityUuid.OfEntity(EEntityType.EntNpc, 5, isClient: true);
+        var before = Look();
+        player.Teleport(new(402, 47.8f, 443, 0));
+        world.StepUntil(() => !SceneSwitchController.Instance.IsRunning && ZEntityMgr.Instance.GetEntity(elder) is { EntityState: EEntityState.ERunning } && (Walker.Place - new Vector3(402, Walker.Place.Y, 443)).Length < 1);
+        var place = ZEntityMgr.Instance.GetEntity(elder)!.GetLocalAttrVirtualPos();
+        walker.GoTo(place.X, place.Z);
+        world.StepUntil(() => ZInteractionMgr.Instance.CheckInteractionUI(elder, talk) && !ZIgnoreMgr.Instance.IsInputIgnore(EInputMask.Interact));
+        walker.Press(wait, KeyCode.P, KeyCode.F);
+        world.Until(() => Eval<bool>("return Z.UIMgr.open.talk ~= nil and Z.UIMgr.open.talk.isReady == true"), 5);
+        Assert.False(Eval<bool>("return Z.UIMgr:IsActive('photo')"));
+        world.Until(() =>
+        {
+            walker.Tap(KeyCode.F);
+            return !Eval<bool>("return Z.UIMgr:IsActive('talk')");
+        }, 60);
+        Assert.True(Comes(() => Look() == before), Look());
+        Open();
+    }
+
+    [Fact]
     public void Others_hear_of_a_selfie_and_its_steps()
     {
         Open();
