@@ -1,5 +1,5 @@
--- The screens that stay open while one plays. The mark of the goal lies over the others.
-local Screens = { "character", "buffs", "quest_card", "minimap", "pointers", "combat", "target", "stick", "guide", "surroundings" }
+-- The screens that stay open while one plays. The mark of the goal lies over the others, and the card of the quest over that.
+local Screens = { "character", "buffs", "minimap", "pointers", "combat", "target", "stick", "guide", "surroundings", "quest_card" }
 
 function Screens.Init()
     Z.Events.Add("ON_SHOW_MAINUI", function()

@@ -22,7 +22,10 @@ function Map:OnOpen()
     ui.btn_travel:AddListener(function() self:Travel() end)
     ui.btn_other:AddListener(function() self:ShowWorld() end)
     ui.scroll_map.OnScrollEvent:AddListener(function(notches) self:Zoom(notches) end)
-    ui.trig_map.onClick:AddListener(function(_, pointer) self:Click(pointer) end)
+    -- The end of a drag is a click, too.
+    ui.trig_map.onClick:AddListener(function(_, pointer)
+        if not pointer.Dragging then self:Click(pointer) end
+    end)
     self.rows = self:Cells(ui.list_places, function(cell)
         cell.btn_place:AddListener(function() self:Choose(cell.item) end)
     end, function(cell, mark)
@@ -43,7 +46,9 @@ function Map:OnOpen()
     self:Show(Player.scene)
 end
 
+-- Rooms have no map.
 function Map:Show(scene)
+    if not Maps:GetDatas()[scene] then return self:ShowWorld() end
     self:Clear()
     self.scene, self.zoom = scene, SMALLEST
     self:Text(self.ui.lab_title, function() return Scenes:GetRow(scene).Name end)

@@ -1,9 +1,13 @@
 extern alias server;
 
+using Data.Tests;
+using Engine.Tests;
+using Halvor;
 using Orvex;
 using Orvex.ZGame;
 using Orvex.ZUi;
 using VeltEngine;
+using Zproto;
 using static Client.Tests.Views;
 
 namespace Client.Tests;
@@ -11,7 +15,7 @@ namespace Client.Tests;
 [Collection(nameof(RunningGame))]
 public sealed class MapTests(RunningGame game)
 {
-    const int Village = 101, Pass = 102;
+    const int Village = 101, Pass = 102, Bay = 103;
 
     /// <summary>Metres that a pixel of the drawn maps shows, and how far they reach beyond the land.</summary>
     const float MetresPerPixel = 0.8f, Margin = 51.2f;
@@ -116,6 +120,103 @@ public sealed class MapTests(RunningGame game)
         }
     }
 
+    [Fact]
+    public void A_drag_moves_the_map_and_an_unsteady_click_still_chooses_a_place()
+    {
+        Assert.Equal(VeltTaskStatus.Succeeded, game.Start);
+        using var world = new LocalWorld();
+        var player = world.SignIn("ada");
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        OpenMap(world);
+        var (picture, run) = (Find<RectTransform>("map/frame/picture"), Find<ZButton>("map/panel/run"));
+        UiDriver.MoveTo(UiDriver.MiddleOf(picture));
+        UiDriver.Wheel(0, 3);
+        var before = picture.AnchoredPosition;
+        UiDriver.Drag(new(120, 0));
+        Assert.True(picture.AnchoredPosition.X > before.X + 50);
+        Assert.False(run.Interactable);
+        UiDriver.Drag(new(3, 2));
+        Assert.True(run.Interactable);
+        CloseMap(world);
+    }
+
+    /// <summary>They lie beside the arches that lead away from there.</summary>
+    [Theory]
+    [InlineData(Village, 850, 26.5f, 500, 1010004)]
+    [InlineData(Pass, 212, 211.5f, 180, 1020001)]
+    [InlineData(Bay, 335, 29, 262, 1030003)]
+    [InlineData(Pass, 212, 211.5f, 180, 1010004)]
+    [InlineData(Village, 850, 26.5f, 500, 1020001)]
+    [InlineData(Village, 640, 21, 365, 1030003)]
+    public void Who_runs_to_a_gate_stays_before_it(int from, float x, float y, float z, int area)
+    {
+        Assert.Equal(VeltTaskStatus.Succeeded, game.Start);
+        using var world = new LocalWorld { Frame = 1 / 30f };
+        var (player, walker, land) = (world.SignIn("ada"), new Walker(world), area / 10000);
+        Settle();
+        if (from != Village)
+            player.Order(from);
+        world.StepUntil(() => player.Scene.Id == from);
+        Settle();
+        player.Teleport(new(x, y, z, 0));
+        world.Until(() => new Vector2(Walker.Place.X - x, Walker.Place.Z - z).Length < 1);
+        Settle();
+        OpenMap(world);
+        if (from != land)
+        {
+            UiDriver.Click(Find<ZButton>("map/panel/other"));
+            Click(land);
+        }
+        Click(area);
+        UiDriver.Click(Find<ZButton>("map/panel/run"));
+
+        var place = SceneAreaTableBase.Rows[area].NamePosition.ToVector3();
+        var lands = new List<int> { from };
+        world.Until(() =>
+        {
+            if (lands[^1] != player.Scene.Id)
+                lands.Add(player.Scene.Id);
+            return player.Scene.Id == land && (Walker.Place - place).Length < 1.5f && !ZPathFindingMgr.Instance.IsPathFinding;
+        }, 60);
+        walker.Pass(3);
+        Assert.Equal(from == land ? [land] : [from, land], lands);
+        Assert.Equal(land, player.Scene.Id);
+
+        void Settle() => world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
+
+        void Click(long id)
+        {
+            var marks = new List<MapFlag>();
+            world.StepUntil(() =>
+            {
+                Find<RectTransform>("map/frame/picture/marks").GetComponentsInChildren(false, marks);
+                return marks.Any(mark => mark.Id == id && mark.UIPos != default);
+            });
+            walker.Pass(0.1f);
+            UiDriver.MoveTo(UiDriver.MiddleOf(marks.Find(mark => mark.Id == id)!));
+            UiDriver.Press();
+            UiDriver.Release();
+        }
+    }
+
+    [Fact]
+    public void Rooms_have_no_map_and_show_all_lands()
+    {
+        const int rooms = 105, intoRooms = 503;
+        Assert.Equal(VeltTaskStatus.Succeeded, game.Start);
+        using var world = new LocalWorld();
+        var player = world.SignIn("ada");
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        player.Order(rooms, intoRooms);
+        world.StepUntil(() => player.Scene.Id == rooms && player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        Assert.Empty(LoggedErrors.During(() =>
+        {
+            OpenMap(world);
+            world.Until(() => Find<ZLoopListView>("map/panel/places").ItemTotalCount == 3);
+        }));
+        CloseMap(world);
+    }
+
     /// <summary>In either land, and whoever must not get lost waits at the rim.</summary>
     [Fact]
     public void The_round_map_shows_all_marks_in_their_places()
@@ -162,5 +263,19 @@ public sealed class MapTests(RunningGame game)
         }
 
         static bool IsPlace(MapFlag mark) => mark is { MapFlagType: MapFlagTypeEnum.NotEntity, IsOutMiniMap: false };
+    }
+
+    static void OpenMap(LocalWorld world)
+    {
+        CallLuaBridge.OpenUI("map");
+        world.StepUntil(() => Exists("map/frame/picture") && Find<ZRawImage>("map/frame/picture").Texture != null);
+        // Its rows and marks find their places.
+        new Walker(world).Pass(0.2f);
+    }
+
+    static void CloseMap(LocalWorld world)
+    {
+        CallLuaBridge.CloseUI("map");
+        world.StepUntil(() => !Exists("map"));
     }
 }

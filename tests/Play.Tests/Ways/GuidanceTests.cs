@@ -63,6 +63,25 @@ public sealed class GuidanceTests
         ZList<GoalPosInfo>.Return(ref goals!);
     }
 
+    /// <summary>The eye would stand in the light at the door.</summary>
+    [Theory]
+    [InlineData(104, 501)]
+    [InlineData(105, 503)]
+    public void No_line_leads_out_of_a_home(int home, int gate)
+    {
+        const int village = 101;
+        using var stage = new Stage(withServer: true).Player();
+        stage.Account!.Order(home, gate);
+        stage.Until(() => SceneMgr.Instance.SceneId == home && stage.Account.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        var goals = ZList<GoalPosInfo>.Rent();
+        goals.Add(PlaceIn(village, hill));
+        GoalGuideMgr.Instance.SetQuestGoalGuide(goals);
+        stage.Frames(300);
+        Assert.Empty(GoalGuideMgr.Instance.Way);
+        GoalGuideMgr.Instance.SetQuestGoalGuide(null);
+        ZList<GoalPosInfo>.Return(ref goals!);
+    }
+
     /// <summary>The server answers few questions about ways.</summary>
     [Fact]
     public void Who_often_stops_is_still_led()

@@ -90,9 +90,11 @@ partial class GoalGuideMgr
             path_.Show(from, reply.PathPoints);
     }
 
-    /// <summary>To a goal in another scene one goes through the zone that leads there.</summary>
+    /// <summary>To a goal in another scene one goes through the zone that leads there. Homes are so small that the eye would stand in the beam.</summary>
     Vector3? WayTo(GoalPosInfo goal)
     {
+        if (StageMgr.Instance.CurrentStage is StageHome)
+            return null;
         var scene = SceneMgr.Instance.SceneId;
         if (goal.SceneId == scene)
             return goal.Pos;
