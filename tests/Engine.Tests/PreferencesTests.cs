@@ -26,7 +26,7 @@ public sealed class PreferencesTests : IDisposable
     [Fact]
     public void Values_keep_their_kind_over_a_restart()
     {
-        Preferences.SetInt("int", int.MinValue);
+        Preferences.SetInt("int", int.MinValue + 1);
         Preferences.SetFloat("whole", 1e10f);
         Preferences.SetFloat("float", 0.1f);
         Preferences.SetString("text", "\"ü\"\n");
@@ -35,7 +35,7 @@ public sealed class PreferencesTests : IDisposable
         Preferences.Save();
         Preferences.Reload();
 
-        Assert.Equal((int.MinValue, 1e10f, 0.1f, "\"ü\"\n"), (Preferences.GetInt("int"), Preferences.GetFloat("whole"), Preferences.GetFloat("float"), Preferences.GetString("text")));
+        Assert.Equal((int.MinValue + 1, 1e10f, 0.1f, "\"ü\"\n"), (Preferences.GetInt("int"), Preferences.GetFloat("whole"), Preferences.GetFloat("float"), Preferences.GetString("text")));
         Assert.False(Preferences.HasKey("gone"));
         Assert.Equal((7, "7"), (Preferences.GetInt("text", 7), Preferences.GetString("int", "7")));
         Assert.Throws<ArgumentOutOfRangeException>(() => Preferences.SetFloat("float", float.NaN));

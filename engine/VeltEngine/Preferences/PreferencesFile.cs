@@ -68,7 +68,7 @@ static class PreferencesFile
             var key = reader.GetString()!;
             reader.Read();
             values[key] = reader.TokenType == JsonTokenType.String ? reader.GetString()!
-                : reader.ValueSpan.IndexOfAny(".eE"u8) < 0 ? reader.GetInt32()
+                : reader.ValueSpan.IndexOfAny(".eE"u8) < 0 ? (object)reader.GetInt32()
                 : reader.GetSingle();
         }
         if (reader.TokenType != JsonTokenType.EndObject || reader.Read())

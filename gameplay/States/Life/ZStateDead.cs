@@ -22,7 +22,7 @@ sealed class ZStateDead() : ZState(EActorState.ActorStateDead)
         {
             EDeathType.EDeathTypeDrowning => Host.GetComponent<ZStateSwimComp>(),
             EDeathType.EDeathTypeSkill or EDeathType.EDeathTypeFall
-                when stiffType != EBehitType.BehitNormal && Host.GetAttr<int>(EAttrLocalType.EAttrStiffStage) <= (int)EStiffStage.StiffEnd =>
+                when !Lying.IsDown && stiffType != EBehitType.BehitNormal && Host.GetAttr<int>(EAttrLocalType.EAttrStiffStage) <= (int)EStiffStage.StiffEnd =>
                 ZStateStiff.ComponentFor(Host, stiffType, true),
             _ => null,
         };

@@ -20,6 +20,9 @@ public sealed class ZStateDeadComp : ZStateComponent
 
     double startTime_;
 
+    /// <summary>Was struck down before: nobody gets up to die.</summary>
+    public bool IsDown => Host.Model?.AnimComp?.ControllerState.baseStateEnum == EAnimBase.EDead;
+
     /// <summary>The last blow has laid the body down.</summary>
     bool WasThrown => (EBehitType)Host.GetAttr<int>(EAttrLocalType.EAttrStiffType)
         is EBehitType.BehitStiffDown or EBehitType.BehitStiffAir or EBehitType.BehitStiffFlow or EBehitType.BehitStiffAction;
@@ -31,7 +34,7 @@ public sealed class ZStateDeadComp : ZStateComponent
         if (Host.EntType is EEntityType.EntMonster or EEntityType.EntChar)
         {
             Host.MoveModuleComp!.MoveComp.SimpleMoveGo(true);
-            Play(EAnimBase.EDead, new(StiffMotion.IsStiffDirDown(Host) ? 1 : 0, 0), fromState == EActorState.ActorStateDead && WasThrown ? Lying : Running, true);
+            Play(EAnimBase.EDead, new(StiffMotion.IsStiffDirDown(Host) ? 1 : 0, 0), IsDown || fromState == EActorState.ActorStateDead && WasThrown ? Lying : Running, true);
         }
         Host.Dead();
     }

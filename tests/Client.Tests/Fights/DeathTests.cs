@@ -96,5 +96,34 @@ public sealed class DeathTests(RunningGame game)
         void Pass(float seconds) => world.StepUntil(() => (seconds -= world.Frame) < 0);
     }
 
+    /// <param name="last">the blow that kills</param>
+    [Theory]
+    [InlineData(Blow.BehitNormal)]
+    [InlineData(Blow.BehitStiff)]
+    [InlineData(Blow.BehitStiffDown)]
+    public void Who_was_struck_down_does_not_get_up_to_die(Blow last)
+    {
+        game.Until(() => !StageMgr.Instance.IsLoading);
+        using var world = new LocalWorld { Frame = 1 / 30f };
+        var player = Encounter.SignIn(world);
+        var (wolf, shown) = Encounter.Meet(world, player, Encounter.Wolf);
+        Strike(1, Blow.BehitStiffDown);
+        world.Until(() => Head() < 0.3f, 2);
+        Strike(wolf.MaxHealth * 2, last);
+        var (highest, left) = (0f, 2f);
+        world.StepUntil(() =>
+        {
+            highest = Math.Max(highest, Head());
+            return (left -= world.Frame) < 0;
+        });
+        Assert.Equal(EActorState.ActorStateDead, shown.StateMachine.CurrentState);
+        Assert.InRange(highest, 0, 0.4f);
+
+        float Head() => shown.Model!.GetHeadPosition().Y - shown.GetAttrGoPosition().Y;
+
+        void Strike(int damage, Blow type) => wolf.Suffer(player,
+            new(0, damage, 0, default, [], type == Blow.BehitNormal ? null : new(type, 4, 0, 0.5f, 0.8f, 0)), server::Zproto.EDamageSource.Skill, 1102, 1, 0, 1, null);
+    }
+
     static void Hold(KeyCode key, bool isDown) => Input.Push(new(isDown ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
 }
