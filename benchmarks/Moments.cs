@@ -5,11 +5,13 @@ using System.Runtime.InteropServices;
 using Orvex;
 using Orvex.Utility.Quality;
 using Orvex.ZGame;
+using Orvex.ZGame.EPFlowGraph;
 using Orvex.ZInput;
 using server::VexorServer.Fights;
 using server::VexorServer.World;
 using Stages;
 using VeltEngine;
+using Weftwright.Logic;
 using Zproto;
 using Monster = server::VexorServer.Fights.Monster;
 
@@ -97,6 +99,21 @@ static class Moments
         Defeat(player, walker, golem);
         world.StepUntil(() => IsOpen("results"));
         walker.Pass(5);
+    });
+
+    /// <summary>The first story's, where the speakers stand face to face.</summary>
+    [Measure("moment/closing-talk")]
+    public static Result ElderThanks() => Time((_, _, walker, begin) =>
+    {
+        const int thanks = 102;
+        begin();
+        EPFlowFromLuaBridge.StartFlow(thanks);
+        while (EPFlowManager.Instance.IsLoadingOrRunning(thanks))
+        {
+            walker.Pass(1);
+            walker.Tap(KeyCode.F);
+        }
+        walker.Pass(1);
     });
 
     static Result Time(Action<LocalWorld, Player, Walker, Action> play)

@@ -1,4 +1,5 @@
 using DAraz;
+using Orvex.Utility;
 using Orvex.ZEffect;
 using Orvex.ZGame;
 using VeltEngine;
@@ -12,7 +13,7 @@ namespace Orvex.Core;
 /// </summary>
 sealed class Rehearsal
 {
-    const string ListAddress = "svcwarmup/rehearsal", StageAddress = "svcwarmup/warmup_env_center";
+    const string ListAddress = "svcwarmup/rehearsal", UsualStage = "svcwarmup/warmup_env_center", TalkStage = "stages/talk_view";
     const int SignInScene = 1, Pictures = 4;
 
     /// <summary>Metres before the camera.</summary>
@@ -20,6 +21,9 @@ sealed class Rehearsal
 
     /// <summary>Seconds for the screen between two programs, and after a key or the pointer.</summary>
     const float Pause = 0.1f, Rest = 0.5f;
+
+    /// <summary>How far a stick is pushed by somebody. Those that nobody touches tremble.</summary>
+    const float Pushed = 0.2f;
 
     const uint Whole = (uint)EModelRenderMask.All;
 
@@ -33,24 +37,30 @@ sealed class Rehearsal
     ];
 
     double next;
+    Scenode? stage;
+
+    /// <summary>A part of the stage. While a screen hides it nothing else is drawn either.</summary>
+    Renderer scenery = null!;
 
     static bool IsHidden => SceneMgr.Instance.SceneId == SignInScene && !SceneSwitchController.Instance.IsRunning;
 
     public async VeltTask Run()
     {
-        // Where frames wait for what loads nobody minds one that waits for the driver.
-        if (GraphicsDevice.Kind == GraphicsKind.Null || EngineHost.WaitsForLoads)
-            return;
         while (!IsHidden)
             await VeltTask.NextFrame();
         var list = await ZResLoader.Instance.LoadAssetAsync<RehearsalList>(ListAddress, ZCancelSource.NeverCancelToken);
-        var stage = await ZResLoader.Instance.CreateInstanceAsync(StageAddress, ZCancelSource.NeverCancelToken);
         try
         {
+            await Enter(UsualStage);
             foreach (var effect in list!.Effects)
                 await Play(effect);
             foreach (var id in list.Bodies)
                 await Show(id, list.Weapon, EModelCreator.ECS, looks);
+            // Nothing throws a shadow there.
+            await Enter(TalkStage);
+            foreach (var id in list.Figures)
+                await Show(id, list.Weapon, EModelCreator.Normal, looks.AsMemory(0, 1), ZLayerUtils.LAYER_UNREALSCENE);
+            await Enter(UsualStage);
             foreach (var id in list.Figures)
                 await Show(id, list.Weapon, EModelCreator.Normal, looks.AsMemory(0, 1));
             foreach (var id in list.Neighbours)
@@ -62,6 +72,17 @@ sealed class Rehearsal
             ZResLoader.Instance.ReleaseInstance(ref stage);
             ZResLoader.Instance.ReleaseAsset(ref list);
         }
+    }
+
+    /// <summary>In place of the present one.</summary>
+    async VeltTask Enter(string address)
+    {
+        ZResLoader.Instance.ReleaseInstance(ref stage);
+        if (!IsHidden)
+            return;
+        stage = await ZResLoader.Instance.CreateInstanceAsync(address, ZCancelSource.NeverCancelToken);
+        stage!.Transform.Position = default;
+        scenery = stage.GetComponentInChildren<MeshRenderer>()!;
     }
 
     /// <summary>Again and again: an effect may be over before all of it could be drawn.</summary>
@@ -76,7 +97,7 @@ sealed class Rehearsal
         ZResLoader.Instance.ReleaseAsset(ref template);
     }
 
-    async VeltTask Show(int id, string weapon, EModelCreator kind, ReadOnlyMemory<Action<RenderCompBase>> looks)
+    async VeltTask Show(int id, string weapon, EModelCreator kind, ReadOnlyMemory<Action<RenderCompBase>> looks, int? layer = null)
     {
         if (!IsHidden)
             return;
@@ -84,6 +105,8 @@ sealed class Rehearsal
         {
             body.SetAttrGoPosition(Vector3.Forward * Distance);
             body.SetAttr(EAttrModelType.EModelCMountWeaponR, weapon);
+            if (layer is { } own)
+                body.SetAttrGoLayer(own);
         });
         while (making.Status == VeltTaskStatus.Pending)
             await Draw();
@@ -107,11 +130,11 @@ sealed class Rehearsal
         return any && IsHidden;
     }
 
-    /// <summary>One picture, for which at most one program is made. Whether it needed any. Where the player has gone on, nothing has to wait.</summary>
+    /// <summary>One picture, for which at most one program is made. Whether it needed any, or wasn't seen. Where the player has gone on, nothing has to wait.</summary>
     async VeltTask<bool> Draw()
     {
         var now = Time.RealtimeSinceStartupDouble;
-        if (Input.Events.Count > 0)
+        if (IsAnybodyThere())
             next = now + Rest;
         int? turns = !IsHidden ? null : now < next ? 0 : 1;
         (ProgramTurns.Left, ProgramTurns.Waiting) = (turns, 0);
@@ -119,6 +142,14 @@ sealed class Rehearsal
         var isMade = ProgramTurns.Left < turns;
         if (isMade)
             next = Time.RealtimeSinceStartupDouble + Pause;
-        return isMade || ProgramTurns.Waiting > 0;
+        return isMade || ProgramTurns.Waiting > 0 || !scenery.IsVisible;
+    }
+
+    static bool IsAnybodyThere()
+    {
+        for (var i = 0; i < Input.Events.Count; i++)
+            if (Input.Events[i] is not { Kind: InputKind.PadAxis, X: > -Pushed and < Pushed })
+                return true;
+        return false;
     }
 }

@@ -8,7 +8,7 @@ public sealed class RehearsalList : DataAsset
     /// <summary>Below <c>effect</c>.</summary>
     public string[] Effects = [];
 
-    /// <summary>Rows of the table of models: who takes part in fights, who only comes into view, and what screens and scenes show.</summary>
+    /// <summary>Rows of the table of models: who takes part in fights, who only comes into view, and whom screens, scenes and talks face to face show.</summary>
     public int[] Bodies = [], Neighbours = [], Figures = [];
 
     /// <summary>What fighters and figures hold who can.</summary>

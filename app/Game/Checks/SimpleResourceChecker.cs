@@ -32,7 +32,9 @@ public sealed class SimpleResourceChecker : ZSingleton<SimpleResourceChecker>, I
             if (!ZDevices.IsCloudGame && Preferences.GetInt(PackageRepair.CheckedBuildKey) != Build)
                 await checkResources();
             await warmUp();
-            new Rehearsal().Run().Forget();
+            // Where frames wait for what loads nobody minds one that waits for the driver.
+            if (GraphicsDevice.Kind != GraphicsKind.Null && !EngineHost.WaitsForLoads)
+                new Rehearsal().Run().Forget();
         }
         catch (Exception e)
         {

@@ -1,7 +1,8 @@
 -- How the chapter closes: the photo that was asked for hangs there for a while, then what is still ahead.
 local Album = require("play.album")
 local Frames, Bridge = Orvex.ZGame.CameraFrameCtrl.Instance, Orvex.LuaAsyncBridge
-local ALBUM, FADE, STAY = 3, 0.8, 6
+-- The last picture is looked at for a moment at least: a press may still have been meant for the photo.
+local ALBUM, FADE, STAY, LEAST = 3, 0.8, 6, 1
 local WIDTH, HEIGHT = 1300, 760
 local Ending = class("Ending", require("ui.view"))
 
@@ -14,7 +15,7 @@ function Ending:OnOpen()
     self.picture = photo and Frames:ReadTextureToSystemAlbum(photo.path, ALBUM) or 0
     if self.picture ~= 0 then self:Hang() end
     self.ui.motween_all:DoCanvasGroup(1, FADE, false, nil)
-    if self.picture == 0 then self:GoOn() else self:After(STAY, self.GoOn) end
+    if self.picture == 0 then self:Turn() else self:After(STAY, self.Turn) end
 end
 
 -- As large as the wall allows. Its size is known once it shows.
@@ -31,13 +32,18 @@ function Ending:Hang()
 end
 
 function Ending:GoOn()
-    if self.isLast then return self:Leave() end
+    if self.mayLeave then self:Leave() else self:Turn() end
+end
+
+function Ending:Turn()
+    if self.isLast then return end
     self.isLast = true
     local ui = self.ui
     ui.motween_caption:DoCanvasGroup(0, FADE / 2, false, function()
         -- The photo would shine through when all fades.
         ui.motween_ahead:DoCanvasGroup(1, FADE, false, function() ui.comp_frame.Scenode:SetActive(false) end)
     end)
+    self:After(LEAST, function() self.mayLeave = true end)
     self:After(STAY, self.Leave)
 end
 

@@ -6,7 +6,8 @@ local People = require("utility.table_manager").NpcTableMgr
 local Entities, Helper, Cameras = Orvex.ZGame.ZEntityMgr.Instance, Orvex.ZGame.ZModelHelper, Orvex.ZGame.CameraManager.Instance
 local Moves, Clips, Attr, Idle = Orvex.ZGame.AnimBaseData, DAraz.Pool.Collections.ZList_string, Orvex.ZGame.EAttrModelType, Orvex.ZAnim.EAnimBase.EIdle
 local Cancel, Bridge = DAraz.ZCancelSource, Orvex.LuaAsyncBridge
-local PLAYER, FADE, LETTERS = 0, 0.2, 15
+-- Pictures that somebody without a pose is waited for: a clip may be missing.
+local PLAYER, FADE, LETTERS, PATIENCE = 0, 0.2, 15, 30
 -- What a line changes, where the camera goes, and where eyes go.
 local TEXT_ONLY, USUAL, CHANGED, AT_SPEAKER, AT_PLACE, AWAY, AT_CAMERA = 1, 1, 2, 0, 1, 2, 3
 
@@ -95,18 +96,26 @@ end
 function Speakers:Call(id)
     local body = {}
     self.bodies[id] = body
-    -- A body that is known already is there before it has been handed over.
+    local function isWanted() return not self.isLeft and self.bodies[id] == body end
     local function arrive()
-        if not body.model or not body.isLoaded or self.isLeft or self.bodies[id] ~= body then return end
+        for _ = 1, PATIENCE do
+            if not isWanted() or self.stage:HasPose(body.model) then break end
+            WaitForSeconds(0)
+        end
+        if not isWanted() then return end
         body.isThere = true
         -- How somebody stands, and who looks there, is known only now.
         for _, speaker in ipairs(self.line.SpeakerList) do self:Act(speaker) end
         self:Speak(id)
         self:Appear()
     end
+    -- A body that is known already is there before it has been handed over.
+    local function come()
+        if body.model and body.isLoaded then StartCoroutine(arrive) end
+    end
     local function load()
         body.isLoaded = true
-        arrive()
+        come()
     end
     if id == PLAYER then
         body.model = self.stage:CloneModelByLua(Entities.PlayerEnt.Model, nil, load, nil)
@@ -115,7 +124,7 @@ function Speakers:Call(id)
         local person = People:GetRow(id)
         body.model = person and self.stage:GenModelByLua(person.ModelID, nil, load, nil)
     end
-    arrive()
+    come()
 end
 
 function Speakers:Act(speaker)

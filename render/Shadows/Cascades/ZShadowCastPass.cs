@@ -87,6 +87,8 @@ public sealed class ZShadowCastPass : ZScriptableRendererPassSingleton<ZShadowCa
         }
         // Without casters nothing must read the shadows of an earlier frame.
         isConfigureSuccess = any;
+        if (!any)
+            cmd.SetKeyword(ZShaderKeywordStrings.MainLightShadows, false);
     }
 
     /// <summary>A map that was just made has to be drawn once, whatever else holds it still.</summary>

@@ -127,6 +127,22 @@ public sealed class TalkTests : IDisposable
         static long Speaker(int id) => Eval<long>($"return Z.UIMgr.open.talk.speakers.bodies[{id}].model.ModelUuid");
     }
 
+    /// <summary>As a body is built, before it plays its first clip.</summary>
+    [Fact]
+    public void Nobody_is_seen_with_spread_arms()
+    {
+        EPFlowFromLuaBridge.StartFlow(Thanks);
+        stage.Until(() => IsShown && Eval<bool>("return Z.UIMgr.open.talk.speakers.isSeen == true"));
+        Assert.All((int[])[0, 2], id => Assert.InRange(ReachOf(Eval<ZModel>($"return Z.UIMgr.open.talk.speakers.bodies[{id}].model")!), 0, 0.35f));
+
+        static float ReachOf(ZModel speaker)
+        {
+            var bones = new List<Transform>();
+            ((ZModelScenode)((ModelGoComp)speaker.ModelGoComp!).ModelScenode!).UGo!.GetComponentsInChildren(true, bones);
+            return Vector3.Distance(bones.First(bone => bone.Scenode.Name == "L_Hand_J").Position with { Y = 0 }, speaker.ModelGoComp!.Position with { Y = 0 });
+        }
+    }
+
     [Theory]
     [InlineData("Weftwright.Logic.EPFlowFromLuaBridge.StartFlow(9999)")]
     [InlineData("Weftwright.Logic.EPFlowFromLuaBridge.StartFlow(-1)")]

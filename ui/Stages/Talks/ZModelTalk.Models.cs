@@ -32,6 +32,9 @@ partial class ZModelTalk
         return model;
     }
 
+    /// <summary>Until a clip plays, a body spreads its arms as it was built.</summary>
+    public bool HasPose(ZModel model) => (model.AnimComp as AnimComp)?.Controller is not { } body || body.TryGetLayerState((int)EAnimLayer.BaseLayer, out _);
+
     public void RemoveModel(ZModel? model)
     {
         if (model == null || !modelList_.Remove(model.ModelUuid))
