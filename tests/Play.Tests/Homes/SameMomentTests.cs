@@ -61,6 +61,19 @@ public sealed class SameMomentTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(KeyCode.N)]
+    [InlineData(KeyCode.Escape)]
+    public void Who_ends_before_all_is_there_stands(KeyCode end)
+    {
+        walker.Press(0.02f, KeyCode.N);
+        world.Until(() => Scripts.Eval<bool>("return Z.UIMgr.open.home_editor ~= nil"), 1);
+        walker.Press(0.02f, end);
+        world.Until(() => Estate.Chosen == -1 && !Scripts.Eval<bool>("return Z.UIMgr:IsActive('home_editor')") && Walker.State == EActorState.ActorStateDefault, 1);
+        estate.Begin();
+        estate.End();
+    }
+
     [Fact]
     public void Nobody_begins_in_the_air()
     {
