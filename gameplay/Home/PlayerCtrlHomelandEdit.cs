@@ -1,6 +1,7 @@
 using Orvex.Hud;
 using Orvex.ZGame.Home;
 using Tiderun;
+using VeltEngine;
 using Zproto;
 using static Orvex.ZGame.CameraDefine;
 
@@ -30,7 +31,8 @@ public sealed class PlayerCtrlHomelandEdit : PlayerCtrlBase
     public override void OnUpdate(float deltaTime)
     {
         var mouse = ZMouseManager.Instance;
-        var turns = mouse.PlayerMousePointer.GetMouseButton(1);
+        // The pointer that is away knows of no button.
+        var turns = mouse.PlayerMousePointer.GetMouseButton(1) || turns_ && Input.GetMouseButton(1);
         if (turns != turns_)
             mouse.SetMouseVisibleSource(EMouseLockSource.UI, !(turns_ = turns));
         if (!turns && mouse.PlayerMousePointer.mouseScrollDelta.Y is var notches and not 0 && !mouse.IsClickingUI())
@@ -43,6 +45,8 @@ public sealed class PlayerCtrlHomelandEdit : PlayerCtrlBase
         if (toState == EActorState.ActorStateHomelandEdit)
             return;
         turns_ = false;
+        // The screens may have given the pointer back before the button was let go.
+        CallLuaBridge.SendEvent("UI_UPDATE_CAMERA_STATE");
         LookFrom(ECameraState.Default, isFromCamera: false);
         HouseRenderMgr.Instance.OnExitEdit();
         GlobalBroker.GetPublisher<PlayerExitHomelandEditState>().Publish(default);

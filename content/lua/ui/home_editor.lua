@@ -88,7 +88,8 @@ function Editor:Undo()
 end
 
 function Editor:Done()
-    if not self:Save() then return false end
+    -- Before all is there, nothing can be chosen.
+    if self.isReady and not self:Save() then return false end
     Homes.End()
     return true
 end

@@ -1,6 +1,7 @@
 extern alias server;
 
 using Orvex;
+using Orvex.ZInput;
 using VeltEngine;
 using Zproto;
 using Peer = server::Zproto;
@@ -34,9 +35,7 @@ public sealed class SameMomentTests : IDisposable
     {
         foreach (var wait in (float[])[0.01f, 0.02f, 0.03f, 0.05f, 0.1f])
         {
-            estate.Owner.Teleport(lawn);
-            world.Until(() => new Vector2(Walker.Place.X - lawn.X, Walker.Place.Z - lawn.Z).Length < 0.5f && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
-            walker.Pass(0.5f);
+            GoToLawn();
             var ground = Walker.Place.Y;
             walker.Press(wait, KeyCode.N);
             Do();
@@ -61,6 +60,45 @@ public sealed class SameMomentTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData(KeyCode.N)]
+    [InlineData(KeyCode.Escape)]
+    public void Who_ends_before_all_is_there_stands(KeyCode end)
+    {
+        walker.Press(0.02f, KeyCode.N);
+        world.Until(() => Scripts.Eval<bool>("return Z.UIMgr.open.home_editor ~= nil"), 1);
+        walker.Press(0.02f, end);
+        world.Until(() => Estate.Chosen == -1 && !Scripts.Eval<bool>("return Z.UIMgr:IsActive('home_editor')") && Walker.State == EActorState.ActorStateDefault, 1);
+        estate.Begin();
+        estate.End();
+    }
+
+    /// <summary>The right button turns the camera, and the pointer is away meanwhile.</summary>
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_ends_while_he_looks_round_walks(bool isAtOnce)
+    {
+        GoToLawn();
+        estate.Begin();
+        Input.Push(new(InputKind.MouseDown, 0, 1, 0, 0));
+        walker.Pass(0.05f);
+        for (var frame = 0; frame < 4; frame++)
+        {
+            walker.Pass(world.Frame);
+            Assert.True(ZMouseManager.Instance.IsMouseLock);
+        }
+        if (isAtOnce)
+            Input.Push(new(InputKind.MouseUp, 0, 1, 0, 0));
+        walker.Press(world.Frame, KeyCode.Escape);
+        Input.Push(new(InputKind.MouseUp, 0, 1, 0, 0));
+        world.Until(() => Estate.Chosen == -1 && Walker.State == EActorState.ActorStateDefault, 1);
+        walker.Pass(0.3f);
+        var start = Walker.Place;
+        walker.Press(1, KeyCode.W);
+        Assert.InRange((Walker.Place - start).Length, 1, 8);
+    }
+
     [Fact]
     public void Nobody_begins_in_the_air()
     {
@@ -69,5 +107,11 @@ public sealed class SameMomentTests : IDisposable
         Assert.Equal((-1, Peer.EActorState.ActorStateDefault), (Estate.Chosen, estate.Owner.State));
         estate.Begin();
         estate.End();
+    }
+    void GoToLawn()
+    {
+        estate.Owner.Teleport(lawn);
+        world.Until(() => new Vector2(Walker.Place.X - lawn.X, Walker.Place.Z - lawn.Z).Length < 0.5f && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
+        walker.Pass(0.5f);
     }
 }
