@@ -136,10 +136,10 @@ function Photo:Shoot()
         self.isBusy = false
         local isKept = picture and Album.Add(picture, width, height)
         if picture then Bridge.ReleaseScreenShot(picture) end
+        if isKept then Photos.Tell() end
         if self.isClosed then return end
         if isKept then self:Flash() end
         Z.UIMgr:Open("tips", { id = isKept and SAVED or NOT_SAVED })
-        if isKept then Photos.Tell() end
     end)
 end
 
