@@ -65,7 +65,11 @@ partial class EntityService
         if (!entityPosCheck_.Check(place))
             return 0;
         if (lastLookAt_ is { } last && ZMathExtension.V3IsZero(place - last))
-            place = (lastCreation_ ?? place) + OffsetOf(configId);
+        {
+            var beside = GroundBelow((lastCreation_ ?? place) + OffsetOf(configId));
+            // A row that is full begins anew.
+            place = entityPosCheck_.Check(beside) ? beside : place;
+        }
         else
             lastLookAt_ = place;
         return Summon(configId, homeId, place, default);
