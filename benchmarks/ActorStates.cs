@@ -1,6 +1,4 @@
 using System.Runtime.InteropServices;
-using Halvor;
-using Halvor.Table;
 using Orvex;
 using Orvex.ZGame;
 using Stateless;

@@ -5,7 +5,6 @@ using Orvex.ZInput;
 using Quilmet.ZRpc;
 using Stateless;
 using Tiderun;
-using VeltEngine;
 
 namespace Benchmarks;
 

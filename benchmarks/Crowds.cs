@@ -1,9 +1,7 @@
 using DAraz;
 using Jitter2.Collision.Shapes;
 using Jitter2.Dynamics.Constraints;
-using Jitter2.LinearMath;
 using Orvex.ZGame;
-using SharpGLTF.Animations;
 using SharpGLTF.Schema2;
 using VeltContent.Sources;
 using VeltEngine;

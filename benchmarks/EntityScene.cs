@@ -4,7 +4,6 @@ using Ecs.Tests;
 using Halvor.Table;
 using Halvor.Table.Compiler;
 using Orvex;
-using Orvex.Utility;
 using Orvex.ZGame;
 using Orvex.ZGame.DI;
 using Tiderun;

@@ -6,7 +6,6 @@ using Avalonia.Threading;
 using Cysharp.Text;
 using NetTopologySuite.Geometries;
 using NetTopologySuite.Geometries.Utilities;
-using Orvex;
 using Orvex.ZGame;
 using Orvex.ZUi;
 using VeltEngine;

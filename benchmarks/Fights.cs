@@ -2,7 +2,6 @@ extern alias server;
 
 using System.Text.Json;
 using Google.Protobuf;
-using Jitter2;
 using Jitter2.Collision;
 using Jitter2.Collision.Shapes;
 using Jitter2.LinearMath;
@@ -14,7 +13,6 @@ using Orvex.ZGame.Pure;
 using Stateless;
 using Tiderun;
 using VeltEngine;
-using ZPhysx;
 using ZPhysx.Velt;
 using Zproto;
 using Peer = server::Zproto;

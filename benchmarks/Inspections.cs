@@ -2,7 +2,6 @@ using Newtonsoft.Json.Linq;
 using Orvex.ContainerTool;
 using VeltEngine;
 using VeltEngine.Sdft;
-using VeltEngine.UI;
 using VeltEngine.UI.Immediate;
 using Zproto;
 

@@ -5,7 +5,6 @@ using Orvex;
 using Orvex.ZGame;
 using Orvex.ZGame.Interaction.Action;
 using Orvex.ZGame.Pure;
-using Tiderun.Container;
 using Zproto;
 
 namespace Benchmarks;

@@ -1,6 +1,5 @@
 using VeltEngine;
 using VeltEngine.EventSystems;
-using VeltEngine.Sdft;
 using VeltEngine.UI;
 
 namespace Benchmarks;

@@ -1,7 +1,6 @@
 using Jitter2.LinearMath;
 using Orvex;
 using Orvex.ZGame;
-using VeltEngine;
 using Zproto;
 
 namespace Benchmarks;

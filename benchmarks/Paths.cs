@@ -1,7 +1,6 @@
 extern alias server;
 
 using VeltEngine.Walking;
-using VeltEngine;
 
 namespace Benchmarks;
 

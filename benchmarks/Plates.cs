@@ -2,7 +2,6 @@ using DAraz.Pool;
 using Orvex;
 using Orvex.Core;
 using Orvex.Hud;
-using Orvex.ZGame;
 using SkiaSharp;
 using VeltEngine;
 

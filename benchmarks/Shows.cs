@@ -2,7 +2,6 @@ using DAraz.Pool;
 using MemoryPack;
 using MessagePack;
 using Orvex;
-using Orvex.Util;
 using Orvex.ZGame;
 using VeltEngine;
 using Zproto;

@@ -1,4 +1,3 @@
-using VeltEngine;
 namespace Orvex.ZGame;
 
 /// <summary>A number of the rig that moves to what the strongest template wants, along that template's curve.</summary>

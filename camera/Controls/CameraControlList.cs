@@ -1,4 +1,3 @@
-using VeltEngine;
 namespace Orvex.ZGame;
 
 /// <summary>One control for each block of a list. Records and rig may have fewer.</summary>

@@ -1,4 +1,3 @@
-using VeltEngine;
 namespace Orvex.ZGame;
 
 /// <summary>Mixes what the open templates want of one part of the camera rig, and writes it there.</summary>

@@ -1,4 +1,3 @@
-using VeltEngine;
 namespace Orvex.ZGame;
 
 /// <summary>A setting of the rig that is taken over whole from the strongest template.</summary>

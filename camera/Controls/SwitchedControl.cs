@@ -1,4 +1,3 @@
-using VeltEngine;
 namespace Orvex.ZGame;
 
 /// <summary>A switch of the rig, as the strongest template wants it.</summary>

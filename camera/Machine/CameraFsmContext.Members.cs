@@ -1,4 +1,3 @@
-using DAraz;
 using Halvor;
 using Halvor.Rendering;
 using Halvor.Table;

@@ -1,5 +1,4 @@
 using DAraz;
-using VeltEngine;
 using Orvex.Utility;
 using VeltEngine.Camrig;
 using Zproto;

@@ -1,4 +1,3 @@
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

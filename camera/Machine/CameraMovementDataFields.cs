@@ -1,4 +1,3 @@
-using VeltEngine;
 namespace Orvex.ZGame;
 
 /// <summary>Values of the camera that open templates set, each by the strongest of them.</summary>

@@ -1,4 +1,3 @@
-using VeltEngine;
 namespace Orvex.ZGame;
 
 /// <summary>What templates set for all states of the camera together.</summary>

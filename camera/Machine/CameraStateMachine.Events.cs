@@ -1,6 +1,5 @@
 using Orvex.Utility;
 using VeltEngine;
-using Zproto;
 using static Orvex.ZGame.CameraDefine;
 
 namespace Orvex.ZGame;

@@ -4,7 +4,6 @@ using Orvex.Util;
 using Orvex.Utility;
 using VeltEngine;
 using Zproto;
-using static Orvex.ZGame.CameraDefine;
 using static Orvex.ZGame.EContextMember;
 
 namespace Orvex.ZGame;

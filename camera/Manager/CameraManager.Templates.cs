@@ -1,7 +1,6 @@
 using DAraz;
 using DAraz.Pool.Collections;
 using Halvor.Table;
-using VeltEngine;
 using VeltEngine.Camrig;
 using static Orvex.ZGame.CameraDefine;
 

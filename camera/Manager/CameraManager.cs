@@ -4,7 +4,6 @@ using DAraz.Interface;
 using Halvor;
 using Orvex.AOT.ZDensepack;
 using Orvex.Core;
-using Orvex.Utility;
 using Halvor.Table;
 using ZResource;
 using VeltEngine.Camrig;

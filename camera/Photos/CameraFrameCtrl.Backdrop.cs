@@ -1,7 +1,5 @@
 using DAraz;
-using Orvex.Utility;
 using Orvex.Utility.Localization;
-using Orvex.ZUi;
 using VeltEngine;
 using ZResource;
 

@@ -1,8 +1,6 @@
 using Halvor;
 using Halvor.Table;
 using Orvex.Core;
-using Orvex.ZInput;
-using VeltEngine;
 using static Orvex.ZGame.CameraDefine;
 
 namespace Orvex.ZGame;

@@ -1,5 +1,4 @@
 using DAraz;
-using Orvex.ZInput;
 using Quilmet.ZRpc;
 using VeltEngine;
 using Zproto;

@@ -1,6 +1,4 @@
-using Orvex.ZUi;
 using VeltEngine;
-using static Orvex.ZGame.CameraDefine;
 
 namespace Orvex.ZGame;
 

@@ -1,8 +1,6 @@
 using DAraz;
 using DAraz.Interface;
 using Orvex.Hud;
-using Orvex.ZInput;
-using VeltEngine;
 using static Orvex.ZGame.CameraDefine;
 
 namespace Orvex.ZGame;

@@ -1,6 +1,5 @@
 using System.Runtime.InteropServices;
 using DAraz;
-using VeltEngine;
 using Orvex.Utility;
 
 namespace Orvex.ZGame;

@@ -1,5 +1,4 @@
 using Orvex.Utility;
-using VeltEngine;
 using static Orvex.ZGame.CameraDefine;
 
 namespace Orvex.ZGame;

@@ -1,5 +1,3 @@
-using DAraz;
-using VeltEngine;
 using static Orvex.ZGame.CameraDefine;
 
 namespace Orvex.ZGame;

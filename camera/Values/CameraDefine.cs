@@ -1,4 +1,3 @@
-using VeltEngine;
 namespace Orvex.ZGame;
 
 /// <summary>What all of the camera shares: addresses, ids, and how a number follows the open templates.</summary>

@@ -1,5 +1,5 @@
 using System.Runtime.InteropServices;
-using VeltEngine;
+
 namespace Orvex.ZGame;
 
 /// <summary>

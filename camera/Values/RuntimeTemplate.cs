@@ -1,4 +1,3 @@
-using VeltEngine;
 using Orvex.Utility;
 
 namespace Orvex.ZGame;

@@ -2,7 +2,6 @@ using Magic;
 using Orvex;
 using Orvex.ZGame;
 using Orvex.ZGame.Timeline;
-using VeltEngine;
 using VeltEngine.Timeline;
 
 namespace Cutscene;

@@ -1,7 +1,6 @@
 using Magic;
 using Orvex.ZAnim;
 using Orvex.ZGame;
-using VeltEngine;
 using VeltEngine.Timeline;
 
 namespace Cutscene;

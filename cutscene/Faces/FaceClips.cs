@@ -1,10 +1,8 @@
 using Magic;
 using Orvex;
-using Orvex.Utility;
 using Orvex.Utility.Localization;
 using Orvex.ZAnim;
 using Orvex.ZGame;
-using VeltEngine;
 using VeltEngine.Timeline;
 
 namespace Cutscene;

@@ -2,7 +2,6 @@ using DAraz;
 using Halvor.Rendering;
 using Magic;
 using Orvex.Core;
-using Orvex.ZGame;
 using VeltEngine;
 using ZResource;
 using Action = System.Action;

@@ -1,7 +1,6 @@
 using DAraz;
 using Halvor.Rendering;
 using Magic;
-using Orvex.Utility;
 using Orvex.ZGame;
 using VeltEngine;
 using VeltEngine.Timeline;

@@ -1,6 +1,5 @@
 using Halvor.Rendering;
 using Magic;
-using VeltEngine;
 using Action = System.Action;
 
 namespace Cutscene;

@@ -4,7 +4,6 @@ using Halvor;
 using Halvor.Table;
 using Orvex.Utility;
 using VeltEngine;
-using VeltEngine.Timeline;
 using ZResource;
 
 namespace Orvex.ZGame.Timeline;

@@ -1,5 +1,4 @@
 using Halvor;
-using Halvor.Table;
 using Quilmet.ZRpc;
 using VeltEngine.Timeline;
 using Zproto;

@@ -2,7 +2,6 @@ using DAraz;
 using DAraz.Interface;
 using Orvex.Core;
 using Orvex.ZEffect;
-using VeltEngine;
 
 namespace Orvex.ZGame.Timeline;
 

@@ -1,7 +1,5 @@
 using DAraz;
 using Halvor;
-using Orvex.Utility;
-using VeltEngine;
 
 namespace Orvex.ZGame.Timeline;
 

@@ -1,7 +1,6 @@
 using Orvex.ZAnim;
 using VeltEngine;
 using VeltEngine.Camrig;
-using VeltEngine.Timeline;
 
 namespace Orvex.ZGame.Timeline;
 

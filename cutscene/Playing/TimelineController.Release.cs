@@ -1,5 +1,4 @@
 using Cutscene;
-using Orvex.ZUi;
 using VeltEngine;
 using VeltEngine.Timeline;
 

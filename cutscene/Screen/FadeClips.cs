@@ -1,6 +1,5 @@
 using DAraz;
 using Magic;
-using Orvex.Utility;
 using Orvex.ZGame;
 using Orvex.ZUi;
 using VeltEngine;

@@ -1,7 +1,6 @@
 using Magic;
 using Orvex;
 using Orvex.ZUi;
-using VeltEngine;
 using VeltEngine.Timeline;
 
 namespace Cutscene;

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using VeltContent.Addresses;
 using VeltContent.Sources;
 using VeltContent.Store;
 using VeltEngine;

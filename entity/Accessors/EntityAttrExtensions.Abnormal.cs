@@ -1,7 +1,6 @@
 using DAraz.Pool.Collections;
 using Halvor;
 using Halvor.Table;
-using Orvex.ZGame.Pure;
 using Zproto;
 
 namespace Orvex.ZGame;

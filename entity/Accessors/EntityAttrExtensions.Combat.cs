@@ -1,5 +1,4 @@
 using Orvex.ZAdare;
-using Orvex.ZGame.Pure;
 using Tiderun;
 using Zproto;
 

@@ -1,4 +1,3 @@
-using Orvex.ZGame.Pure;
 using VeltEngine;
 
 namespace Orvex.ZGame;

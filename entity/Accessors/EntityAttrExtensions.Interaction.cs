@@ -1,5 +1,4 @@
 using DAraz.Pool.Collections;
-using Orvex.ZGame.Pure;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -1,5 +1,3 @@
-using Orvex.ZGame.Pure;
-
 namespace Orvex.ZGame;
 
 // How a model turns its head and eyes. What nobody has set reads as a fixed value, and ends as it began.

@@ -1,6 +1,5 @@
 using DAraz;
 using Orvex.Utility;
-using Orvex.ZGame.Pure;
 using VeltEngine;
 using Zproto;
 

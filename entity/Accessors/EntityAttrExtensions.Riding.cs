@@ -1,5 +1,4 @@
 using Orvex.Util;
-using Orvex.ZGame.Pure;
 using VeltEngine;
 using Zproto;
 

@@ -2,7 +2,6 @@ using DAraz;
 using DAraz.Pool.Collections;
 using Orvex.ZGame.DI;
 using Orvex.ZGame.Pure;
-using Tiderun;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -1,5 +1,4 @@
 using Orvex.ZGame.DI;
-using Zproto;
 
 namespace Orvex.ZGame;
 

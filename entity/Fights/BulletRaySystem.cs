@@ -1,7 +1,6 @@
 using Orvex.ZEffect;
 using Orvex.ZGame.DI;
 using Orvex.ZGame.Pure;
-using Tiderun;
 using VeltEngine;
 
 namespace Orvex.ZGame;

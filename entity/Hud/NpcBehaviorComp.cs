@@ -1,6 +1,5 @@
 using Halvor;
 using Halvor.Table;
-using Orvex.ZGame.Pure;
 
 namespace Orvex.ZGame;
 

@@ -1,5 +1,4 @@
 using DAraz.Interface;
-using VeltEngine;
 
 namespace Orvex.ZGame;
 

@@ -1,5 +1,4 @@
 using Halvor;
-using Orvex.Utility;
 using Orvex.ZEffect;
 using Zproto;
 

@@ -1,6 +1,5 @@
 using Halvor;
 using Halvor.Table;
-using Orvex.Core;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -1,5 +1,3 @@
-using Zproto;
-
 namespace Orvex.ZGame;
 
 // Which bodies belong to an entity, and how they are drawn.

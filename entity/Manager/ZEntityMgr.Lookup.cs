@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using DAraz;
-using Orvex.ZGame.Pure;
 using Zproto;
 
 namespace Orvex.ZGame;

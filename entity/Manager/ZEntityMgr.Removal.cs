@@ -1,6 +1,5 @@
 using DAraz;
 using DAraz.Timer;
-using Zproto;
 
 namespace Orvex.ZGame;
 

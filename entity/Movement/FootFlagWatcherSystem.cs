@@ -1,7 +1,6 @@
 using Orvex.Utility;
 using Orvex.ZGame.DI;
 using Orvex.ZGame.Pure;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -3,7 +3,6 @@ using DAraz.Pool.Collections;
 using DAraz.Timer;
 using Halvor;
 using Halvor.Table;
-using Orvex.ZGame.Pure;
 using Zproto;
 
 namespace Orvex.ZGame;

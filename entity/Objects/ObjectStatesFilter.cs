@@ -1,7 +1,6 @@
 using DAraz;
 using Orvex.ZGame.DI;
 using Orvex.ZGame.Pure;
-using Tiderun;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -1,6 +1,5 @@
 using DAraz.Interface;
 using Orvex.Core;
-using VeltEngine;
 
 namespace Orvex.ZGame;
 

@@ -1,7 +1,6 @@
 using DAraz;
 using DAraz.Pool;
 using Orvex;
-using Orvex.ZGame;
 using Orvex.ZGame.Timeline;
 using VeltEngine;
 

@@ -5,7 +5,6 @@ using Orvex;
 using Orvex.Utility;
 using Orvex.ZAdare;
 using Orvex.ZAnim;
-using Orvex.ZGame;
 using Sonvex;
 using VeltEngine;
 

@@ -1,4 +1,3 @@
-using Orvex.ZGame.Pure;
 using Zproto;
 
 namespace Orvex.ZGame;

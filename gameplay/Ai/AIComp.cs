@@ -1,5 +1,4 @@
 using DAraz.Interface;
-using DAraz.Pool.Collections;
 using Halvor;
 using Orvex.Core;
 using Orvex.Utility;

@@ -5,7 +5,6 @@ using Orvex.ZAi;
 using Orvex.ZGame.Timeline;
 using VeltEngine;
 using VeltEngine.Behaviors;
-using Zproto;
 
 namespace Orvex.ZGame;
 

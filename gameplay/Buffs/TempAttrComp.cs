@@ -2,7 +2,6 @@ using DAraz;
 using DAraz.Interface;
 using DAraz.Pool.Collections;
 using Halvor;
-using Orvex.ZGame.Pure;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -1,7 +1,6 @@
 using DAraz;
 using DAraz.Interface;
 using Halvor;
-using Orvex.Utility;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -2,7 +2,6 @@ using DAraz;
 using DAraz.Interface;
 using DAraz.Pool;
 using Halvor;
-using Orvex.Util;
 using Orvex.Utility;
 using ZPhysx;
 using Zproto;

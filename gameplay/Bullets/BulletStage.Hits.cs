@@ -2,8 +2,6 @@ using DAraz;
 using DAraz.Pool.Collections;
 using Orvex.Core;
 using Orvex.Util;
-using Orvex.Utility;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -3,7 +3,6 @@ using DAraz.Pool;
 using DAraz.Pool.Collections;
 using Halvor;
 using Orvex.Util;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

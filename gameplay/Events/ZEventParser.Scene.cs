@@ -5,7 +5,6 @@ using Halvor.Rendering;
 using Orvex.ZAdare;
 using VeltEngine;
 using VeltEngine.Lua;
-using Zproto;
 using Moment = Zproto.EventData;
 
 namespace Orvex.ZGame;

@@ -4,7 +4,6 @@ using Halvor.Table;
 using Orvex.ZGame.DI;
 using Orvex.ZGame.Pure;
 using Tiderun;
-using VeltEngine;
 
 namespace Orvex.ZGame;
 

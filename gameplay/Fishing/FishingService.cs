@@ -1,7 +1,6 @@
 using Orvex;
 using Orvex.ZGame;
 using Orvex.ZGame.DI;
-using Orvex.ZGame.Pure;
 using Tiderun;
 
 /// <inheritdoc/>

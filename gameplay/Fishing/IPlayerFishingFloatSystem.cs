@@ -1,5 +1,4 @@
 using Orvex.ZGame;
-using VeltEngine;
 
 /// <summary>Keeps the float on the water, and the fish below it.</summary>
 public interface IPlayerFishingFloatSystem

@@ -1,7 +1,6 @@
 using DAraz.Timer;
 using Halvor;
 using Halvor.Table;
-using Orvex;
 using Orvex.ZGame;
 using Orvex.ZGame.DI;
 using Orvex.ZGame.Pure;

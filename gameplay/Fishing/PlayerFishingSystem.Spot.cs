@@ -1,6 +1,5 @@
 using DAraz;
 using Halvor;
-using Halvor.Table;
 using Orvex.Utility;
 using VeltEngine;
 using Zproto;

@@ -4,7 +4,6 @@ using Halvor.Table;
 using Orvex.Utility;
 using Orvex.ZGame.DI;
 using Orvex.ZGame.Pure;
-using Orvex.ZInput;
 using Tiderun;
 using VeltEngine;
 using VeltEngine.Container;

@@ -1,6 +1,5 @@
 using DAraz.Pool;
 using Orvex.Util;
-using Zproto;
 
 namespace Orvex.ZGame;
 

@@ -1,6 +1,4 @@
 using Orvex.ZEffect;
-using VeltEngine;
-using Zproto;
 
 namespace Orvex.ZGame;
 

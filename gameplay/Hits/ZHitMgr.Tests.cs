@@ -1,5 +1,4 @@
 using Halvor;
-using Orvex.Util;
 using Orvex.Utility;
 using VeltEngine;
 using ZPhysx.Easy;

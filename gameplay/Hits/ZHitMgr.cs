@@ -2,10 +2,8 @@ using System.Diagnostics.CodeAnalysis;
 using DAraz;
 using DAraz.Interface;
 using Halvor;
-using Orvex.Util;
 using Orvex.Utility;
 using Tiderun;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -1,6 +1,5 @@
 using DAraz;
 using Halvor;
-using Orvex.ZGame.Pure;
 using Tiderun;
 using Zproto;
 

@@ -1,6 +1,5 @@
 using Orvex.Hud;
 using Orvex.ZGame.Home;
-using Orvex.ZInput;
 using Tiderun;
 using Zproto;
 using static Orvex.ZGame.CameraDefine;

@@ -1,7 +1,6 @@
 using DAraz.Interface;
 using Halvor;
 using Halvor.Table;
-using VeltEngine;
 
 namespace Orvex.ZGame;
 

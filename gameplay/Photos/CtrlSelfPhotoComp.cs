@@ -1,6 +1,5 @@
 using DAraz;
 using DAraz.Interface;
-using VeltEngine;
 
 namespace Orvex.ZGame;
 

@@ -1,4 +1,3 @@
-using Orvex.ZInput;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -1,7 +1,5 @@
 using DAraz;
 using Orvex.ZGame;
-using VeltEngine;
-using ZPhysx;
 using ZPhysx.Easy;
 using ZPhysx.Velt;
 

@@ -1,4 +1,3 @@
-using VeltEngine;
 using ZPhysx;
 
 namespace Orvex.ZGame;

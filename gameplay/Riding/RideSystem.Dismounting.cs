@@ -1,5 +1,4 @@
 using Tiderun;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -1,9 +1,6 @@
 using Halvor;
-using Halvor.Table;
-using Orvex.Utility;
 using Orvex.ZAnim;
 using Tiderun;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -1,11 +1,9 @@
 using DAraz;
 using Halvor;
-using Halvor.Table;
 using Orvex.Util;
 using Orvex.ZGame.DI;
 using Orvex.ZGame.Pure;
 using Tiderun;
-using VeltEngine;
 using VeltEngine.Container;
 using Zproto;
 

@@ -1,5 +1,4 @@
 using Halvor;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

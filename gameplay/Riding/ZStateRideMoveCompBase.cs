@@ -1,4 +1,3 @@
-using Orvex.Utility;
 using Orvex.ZAnim;
 using VeltEngine;
 using Zproto;

@@ -2,7 +2,6 @@ using DAraz.Interface;
 using DAraz.Pool.Collections;
 using Orvex.Util;
 using Orvex.Utility;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

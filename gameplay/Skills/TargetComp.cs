@@ -2,7 +2,6 @@ using DAraz.Interface;
 using DAraz.Timer;
 using Halvor;
 using Halvor.Table;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -2,7 +2,6 @@ using Halvor;
 using Halvor.Table;
 using Orvex.Define;
 using Orvex.ZEffect;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -1,5 +1,4 @@
 using Orvex.ZAnim;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -1,7 +1,6 @@
 using DAraz;
 using DAraz.Pool.Collections;
 using Halvor;
-using Orvex.Utility;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -1,5 +1,3 @@
-using VeltEngine;
-
 namespace Orvex.ZGame;
 
 /// <summary>A ring that stands on a point. No collider has that shape, so it looks for itself who is inside.</summary>

@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using Orvex.Utility;
-using VeltEngine;
 using ZPhysx;
 using ZPhysx.Easy;
 using ZPhysx.Velt;

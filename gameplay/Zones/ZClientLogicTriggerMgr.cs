@@ -1,7 +1,6 @@
 using DAraz;
 using DAraz.Interface;
 using Orvex.Utility;
-using VeltEngine;
 using ZPhysx;
 using ZPhysx.Easy;
 using ZPhysx.Velt;

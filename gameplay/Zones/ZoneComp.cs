@@ -1,5 +1,4 @@
 using DAraz;
-using VeltEngine;
 
 namespace Orvex.ZGame;
 

@@ -1,6 +1,4 @@
 using Orvex.Utility;
-using VeltEngine;
-using ZPhysx;
 using ZPhysx.Easy;
 
 namespace Orvex.ZGame;

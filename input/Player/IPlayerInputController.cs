@@ -1,5 +1,3 @@
-using VeltEngine;
-
 namespace Orvex.ZInput;
 
 public interface IPlayerInputController

@@ -1,7 +1,6 @@
 using DAraz.Pool.Collections;
 using Orvex.ZGame;
 using Tiderun;
-using VeltEngine;
 
 namespace Orvex.ZInput;
 

@@ -1,4 +1,3 @@
-using VeltEngine;
 using static Orvex.ZInput.InputActionIds;
 
 namespace Orvex.ZInput;

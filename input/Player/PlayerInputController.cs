@@ -2,7 +2,6 @@ using DAraz;
 using DAraz.Interface;
 using Orvex.Launch;
 using Orvex.ZGame;
-using VeltEngine;
 using static Orvex.ZInput.EInputActionEventType;
 
 namespace Orvex.ZInput;

@@ -1,6 +1,5 @@
 using DAraz;
 using Inputix;
-using Orvex.Utility;
 using VeltEngine;
 using ZResource;
 

@@ -1,6 +1,4 @@
-using DAraz;
 using Orvex.Util;
-using Orvex.Utility;
 using Orvex.ZGame.DI;
 using Orvex.ZGame.Pure;
 using Tiderun;

@@ -1,6 +1,5 @@
 using Orvex.ZGame.DI;
 using Orvex.ZGame.Pure;
-using Zproto;
 
 namespace Orvex.ZGame;
 

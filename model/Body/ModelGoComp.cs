@@ -1,8 +1,6 @@
 using DAraz;
 using DAraz.Interface;
-using Orvex.Utility.Quality;
 using Orvex.ZGame.Home;
-using Orvex.ZGame.Pure;
 using VeltEngine;
 using Zproto;
 using ZResource;

@@ -1,5 +1,3 @@
-using VeltEngine;
-
 namespace Orvex.ZGame;
 
 // Riders, weapons and the like hang on a bone of another model. Where that one is drawn in another way there is no bone to hang on:

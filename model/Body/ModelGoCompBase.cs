@@ -3,7 +3,6 @@ using DAraz.Pool.Collections;
 using Halvor;
 using Orvex.Utility;
 using Orvex.Utility.Quality;
-using Orvex.ZGame.Pure;
 using ZPhysx.Easy;
 using Zproto;
 

@@ -1,5 +1,4 @@
 using DAraz;
-using Orvex.Utility;
 using VeltEngine;
 
 namespace Orvex.ZGame;

@@ -1,6 +1,4 @@
-using DAraz;
 using DAraz.Pool;
-using DAraz.Pool.Collections;
 using Orvex.Utility;
 using Orvex.Utility.Quality;
 using Orvex.ZGame.Home;

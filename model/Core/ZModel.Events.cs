@@ -1,5 +1,3 @@
-using Zproto;
-
 namespace Orvex.ZGame;
 
 // What happens to one model. It hears the events of its host as well.

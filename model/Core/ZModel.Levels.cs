@@ -1,7 +1,6 @@
 using DAraz.Timer;
 using Orvex.ZUi;
 using VeltEngine;
-using Zproto;
 
 namespace Orvex.ZGame;
 

@@ -2,7 +2,6 @@ using DAraz;
 using DAraz.Pool;
 using DAraz.Timer;
 using Halvor;
-using Halvor.Table;
 using Orvex.ZGame.Pure;
 using Zproto;
 

@@ -2,7 +2,6 @@ using DAraz;
 using DAraz.Pool.Collections;
 using DAraz.Timer;
 using Orvex.Core;
-using Orvex.Util;
 using Orvex.Utility;
 using Orvex.ZGame.Pure;
 using VeltEngine;

@@ -1,5 +1,4 @@
 using DAraz.Pool.Collections;
-using Orvex.Utility;
 using Zproto;
 
 namespace Orvex.ZGame;

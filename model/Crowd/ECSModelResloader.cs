@@ -1,5 +1,3 @@
-using DAraz;
-using VeltEngine;
 using ZResource;
 
 namespace Orvex.ZGame;

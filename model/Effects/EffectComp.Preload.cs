@@ -1,5 +1,4 @@
 using DAraz.Pool.Collections;
-using Orvex.ZGame.Pure;
 using VeltEngine;
 
 namespace Orvex.ZGame;

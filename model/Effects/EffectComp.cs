@@ -1,6 +1,4 @@
 using DAraz;
-using DAraz.Pool.Collections;
-using Orvex.Utility;
 using Orvex.ZEffect;
 using VeltEngine;
 

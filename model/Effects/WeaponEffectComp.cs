@@ -1,7 +1,6 @@
 using System.Globalization;
 using DAraz;
 using DAraz.Interface;
-using DAraz.Pool.Collections;
 using Halvor;
 using Orvex.ZEffect;
 using VeltEngine;

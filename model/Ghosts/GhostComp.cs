@@ -1,7 +1,6 @@
 using DAraz;
 using DAraz.Interface;
 using DAraz.Pool.Collections;
-using Orvex.Util;
 using VeltEngine;
 using ZResource;
 

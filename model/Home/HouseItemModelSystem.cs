@@ -5,7 +5,6 @@ using Orvex.ZGame.DI;
 using Orvex.ZGame.Pure;
 using Tiderun;
 using VeltEngine.Container;
-using Zproto;
 
 namespace Orvex.ZGame.Home;
 

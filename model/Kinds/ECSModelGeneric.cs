@@ -1,4 +1,3 @@
-using Halvor.Table;
 using Orvex.ZGame.Pure;
 
 namespace Orvex.ZGame;

@@ -1,7 +1,6 @@
 using DAraz.Pool.Collections;
 using Halvor;
 using Halvor.Table;
-using Orvex.Utility;
 using VeltEngine.Lua;
 using Zproto;
 

@@ -1,5 +1,4 @@
 using Orvex.Core;
-using Orvex.Utility;
 
 namespace Orvex.ZGame;
 

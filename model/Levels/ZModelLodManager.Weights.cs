@@ -1,6 +1,4 @@
-using Halvor.Table;
 using Orvex.Utility.Quality;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -5,7 +5,6 @@ using DAraz.Pool;
 using DAraz.Pool.Collections;
 using Orvex.Utility.Quality;
 using VeltEngine;
-using Zproto;
 
 namespace Orvex.ZGame;
 

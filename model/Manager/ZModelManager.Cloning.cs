@@ -1,7 +1,6 @@
 using DAraz;
 using DAraz.Pool.Collections;
 using Orvex.Utility;
-using Orvex.ZGame.Pure;
 using static Orvex.ZGame.EAttrModelType;
 
 namespace Orvex.ZGame;

@@ -1,7 +1,6 @@
 using DAraz.Timer;
 using Orvex.ZGame.Pure;
 using System.Diagnostics.CodeAnalysis;
-using VeltEngine;
 
 namespace Orvex.ZGame;
 

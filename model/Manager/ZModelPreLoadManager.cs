@@ -1,7 +1,6 @@
 using DAraz;
 using DAraz.Interface;
 using Halvor;
-using Halvor.Table;
 using Orvex.Core;
 using VeltEngine;
 using ZResource;

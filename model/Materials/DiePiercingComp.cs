@@ -1,6 +1,4 @@
 using Halvor;
-using Orvex.Utility;
-using Zproto;
 using static Orvex.ZGame.EAttrModelType;
 
 namespace Orvex.ZGame;

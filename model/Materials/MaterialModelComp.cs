@@ -1,5 +1,4 @@
 using Halvor;
-using Zproto;
 
 namespace Orvex.ZGame;
 

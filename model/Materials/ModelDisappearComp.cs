@@ -1,7 +1,5 @@
 using DAraz.Interface;
 using VeltEngine;
-using Zproto;
-using EDisappearType = Orvex.EDisappearType;
 
 namespace Orvex.ZGame;
 

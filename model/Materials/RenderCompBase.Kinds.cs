@@ -1,6 +1,5 @@
 using DAraz.Pool.Collections;
 using Orvex.Utility;
-using Orvex.Utility.Quality;
 using Orvex.ZUi;
 using VeltEngine;
 

@@ -2,8 +2,6 @@ using DAraz.Pool.Collections;
 using Halvor.Rendering;
 using Orvex.Utility;
 using Orvex.ZGame.Home;
-using Orvex.ZGame.Pure;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

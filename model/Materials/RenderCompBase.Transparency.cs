@@ -1,5 +1,3 @@
-using Orvex.Utility;
-
 namespace Orvex.ZGame;
 
 // Cameras, cutscenes, skills and screens each make parts of a model transparent; together they do so the more.

@@ -1,7 +1,3 @@
-using DAraz;
-using Orvex.Utility.Quality;
-using Zproto;
-
 namespace Orvex.ZGame;
 
 /// <summary>All renderers of a model. What is written to a kind of renderer reaches each that the model has of it.</summary>

@@ -5,7 +5,6 @@ using Orvex.Utility;
 using Orvex.Utility.Quality;
 using VeltEngine;
 using ZResource;
-using Zproto;
 
 namespace Orvex.ZGame;
 

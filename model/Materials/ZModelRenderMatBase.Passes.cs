@@ -1,5 +1,4 @@
 using Orvex.Utility;
-using Orvex.Utility.Quality;
 using VeltEngine;
 
 namespace Orvex.ZGame;

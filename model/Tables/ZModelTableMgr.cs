@@ -4,7 +4,6 @@ using DAraz.Interface;
 using DAraz.Pool.Collections;
 using Halvor.Table;
 using Halvor;
-using Zproto;
 
 namespace Orvex.ZGame;
 

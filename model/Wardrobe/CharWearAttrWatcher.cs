@@ -1,6 +1,5 @@
 using DAraz.Pool.Collections;
 using Halvor;
-using Zproto;
 
 namespace Orvex.ZGame;
 

@@ -1,7 +1,6 @@
 using DAraz.Interface;
 using DAraz.Pool.Collections;
 using DAraz;
-using Orvex.Utility;
 using VeltEngine;
 
 namespace Orvex.ZGame;

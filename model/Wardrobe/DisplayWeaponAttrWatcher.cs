@@ -1,5 +1,4 @@
 using Halvor;
-using Halvor.Table;
 using static Orvex.ZGame.EAttrModelType;
 
 namespace Orvex.ZGame;

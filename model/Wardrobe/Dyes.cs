@@ -1,6 +1,5 @@
 using Halvor;
 using Orvex.Utility;
-using Zproto;
 
 namespace Orvex.ZGame;
 

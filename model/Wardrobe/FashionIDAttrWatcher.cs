@@ -2,7 +2,6 @@ using DAraz;
 using DAraz.Pool.Collections;
 using Halvor;
 using Halvor.Table;
-using VeltEngine;
 using static Orvex.ZGame.EAttrModelType;
 
 namespace Orvex.ZGame;

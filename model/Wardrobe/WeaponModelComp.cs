@@ -1,9 +1,7 @@
 using System.Globalization;
 using DAraz.Interface;
 using Halvor;
-using Halvor.Table;
 using VeltEngine;
-using Zproto;
 using static Orvex.ZGame.EAttrModelType;
 
 namespace Orvex.ZGame;

@@ -1,5 +1,4 @@
 using VeltEngine;
-using ZPhysx;
 using ZPhysx.Easy;
 
 namespace Orvex.Physx.Character;

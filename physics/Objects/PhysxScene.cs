@@ -1,4 +1,3 @@
-using VeltEngine;
 using static VeltEngine.Physics.PhysicsLibrary;
 
 namespace ZPhysx.Easy;

@@ -1,4 +1,3 @@
-using ZPhysx.Easy;
 using ZPhysx.NonAlloc;
 using RigidActor = ZPhysx.Easy.RigidActor;
 

@@ -1,4 +1,3 @@
-using DAraz;
 using static FidelityFX.Fsr3ShaderIDs;
 
 namespace FidelityFX;

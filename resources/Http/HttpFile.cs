@@ -1,5 +1,4 @@
 using System.Globalization;
-using Orvex.Utility;
 
 namespace Orvex.ZGame;
 

@@ -1,4 +1,3 @@
-using Orvex.Utility;
 using Orvex.Utility.Native;
 using Orvex.ZGame;
 

@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using Orvex.Utility;
 using Sonvex;
 using ZResource;
 

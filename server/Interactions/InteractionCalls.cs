@@ -1,5 +1,4 @@
 using VexorServer.Calls;
-using VexorServer.World;
 using Zproto;
 using Zservice;
 

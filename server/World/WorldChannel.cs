@@ -3,7 +3,6 @@ using System.Text;
 using VexorServer.Calls;
 using VexorServer.Net;
 using Zproto;
-using Zservice;
 
 namespace VexorServer.World;
 

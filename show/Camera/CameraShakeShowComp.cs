@@ -1,5 +1,3 @@
-using DAraz.Pool.Collections;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -1,5 +1,3 @@
-using VeltEngine;
-
 namespace Orvex.ZGame;
 
 /// <summary>The player's own skills darken the scene, those of others only from near.</summary>

@@ -1,9 +1,6 @@
-using DAraz;
 using Orvex.Hud;
 using Orvex.Core;
 using Halvor.Rendering;
-using Orvex.Utility;
-using Orvex.ZUi;
 
 namespace Orvex.ZGame;
 

@@ -1,6 +1,3 @@
-using Orvex.ZInput;
-using VeltEngine;
-
 namespace Orvex.ZGame;
 
 /// <summary>The camera steps aside for a while.</summary>

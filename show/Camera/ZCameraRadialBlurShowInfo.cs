@@ -1,5 +1,3 @@
-using VeltEngine;
-
 namespace Orvex.ZGame;
 
 /// <summary>The picture blurs away from a point, which may be where a blow lands.</summary>

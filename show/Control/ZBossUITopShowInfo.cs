@@ -1,5 +1,3 @@
-using Orvex;
-
 namespace Orvex.ZGame;
 
 /// <summary>The bar of this boss comes first.</summary>

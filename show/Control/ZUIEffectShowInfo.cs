@@ -1,5 +1,3 @@
-using Orvex;
-
 namespace Orvex.ZGame;
 
 /// <summary>An effect on a skill's button.</summary>

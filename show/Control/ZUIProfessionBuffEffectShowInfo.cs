@@ -1,5 +1,3 @@
-using Orvex;
-
 namespace Orvex.ZGame;
 
 public sealed class ZUIProfessionBuffEffectShowInfo : ZShowInfo<ZUIProfessionBuffEffectShowInfo, UIProfessionBuffEffectData>

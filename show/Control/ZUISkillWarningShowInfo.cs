@@ -1,6 +1,3 @@
-using DAraz.Pool.Collections;
-using Orvex;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -1,6 +1,5 @@
 using DAraz;
 using DAraz.Pool.Collections;
-using Orvex;
 using Tiderun;
 
 namespace Orvex.ZGame;

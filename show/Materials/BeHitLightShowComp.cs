@@ -1,6 +1,5 @@
 using Halvor;
 using Orvex.Util;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

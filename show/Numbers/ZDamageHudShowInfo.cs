@@ -1,6 +1,4 @@
-using Orvex.ZGame.DI;
 using Tiderun;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -1,5 +1,4 @@
 using DAraz.Pool.Collections;
-using VeltEngine;
 
 namespace Orvex.ZGame;
 

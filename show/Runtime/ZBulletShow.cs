@@ -1,5 +1,4 @@
 using Orvex.ZGame.Pure;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

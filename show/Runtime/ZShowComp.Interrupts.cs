@@ -1,5 +1,4 @@
 using DAraz;
-using DAraz.Pool.Collections;
 
 namespace Orvex.ZGame;
 

@@ -1,7 +1,5 @@
-using DAraz;
 using DAraz.Pool;
 using DAraz.Pool.Collections;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -1,5 +1,3 @@
-using VeltEngine;
-
 namespace Orvex.ZGame;
 
 /// <summary>What is played just now, and for whom. Every info that it starts keeps a copy.</summary>

@@ -1,7 +1,5 @@
 using DAraz;
-using DAraz.Pool.Collections;
 using Orvex.ZEffect;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

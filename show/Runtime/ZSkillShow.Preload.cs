@@ -1,10 +1,8 @@
 using DAraz;
 using DAraz.Pool.Collections;
 using Halvor;
-using Orvex.Util;
 using VeltEngine;
 using Zproto;
-using ZResource;
 
 namespace Orvex.ZGame;
 

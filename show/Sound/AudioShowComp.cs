@@ -1,4 +1,3 @@
-using DAraz.Pool.Collections;
 using VeltEngine;
 using Zproto;
 

@@ -4,9 +4,7 @@ using Halvor;
 using Halvor.Table;
 using Orvex.Core;
 using Orvex.Util;
-using Orvex.Utility;
 using Orvex.Utility.Localization;
-using Orvex.ZGame;
 using Sonvex;
 using VeltEngine;
 

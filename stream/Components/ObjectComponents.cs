@@ -1,4 +1,3 @@
-using VeltEngine;
 using VeltEngine.Entities;
 
 namespace Orvex.Streaming.Quarn;

@@ -1,5 +1,3 @@
-using VeltEngine;
-
 namespace Orvex.Streaming;
 
 /// <param name="RotateSpeed">Radians a second.</param>

@@ -1,5 +1,3 @@
-using VeltEngine;
-
 namespace Orvex.Streaming;
 
 /// <summary>Objects in whose place a single one is shown from afar.</summary>

@@ -1,5 +1,3 @@
-using VeltEngine;
-
 namespace Orvex.Streaming;
 
 /// <summary>Objects that are switched on and off together.</summary>

@@ -1,5 +1,3 @@
-using VeltEngine;
-
 namespace Orvex.Streaming;
 
 /// <summary>An object that is made from a template of its own, such as an effect.</summary>

@@ -1,5 +1,3 @@
-using VeltEngine;
-
 namespace Orvex.Streaming;
 
 /// <param name="Rot">Degrees.</param>

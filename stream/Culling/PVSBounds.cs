@@ -1,5 +1,3 @@
-using VeltEngine;
-
 namespace Orvex.Streaming.Internal.Quarn.PVS;
 
 /// <summary>A turned box.</summary>

@@ -5,7 +5,6 @@ using Orvex.Streaming.Internal.Quarn.PVS;
 using Orvex.Streaming.Quarn;
 using Orvex.Utility;
 using VeltEngine;
-using ZResource;
 
 namespace Orvex.Streaming;
 

@@ -1,5 +1,4 @@
 using Orvex.Core;
-using VeltEngine;
 using VeltEngine.Entities;
 
 namespace Orvex.Streaming.Quarn;

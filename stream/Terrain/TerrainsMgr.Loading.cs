@@ -1,4 +1,3 @@
-using DAraz;
 using DAraz.Pool;
 using DAraz.Pool.Collections;
 using VeltEngine;

@@ -1,5 +1,3 @@
-using VeltEngine;
-
 namespace Orvex.Scene.Interactive;
 
 /// <param name="Index">The object.</param>

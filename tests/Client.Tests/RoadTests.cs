@@ -8,7 +8,6 @@ using Orvex.ZGame;
 using Orvex.ZUi;
 using server::VexorServer;
 using server::Zproto;
-using server::Zservice;
 using VeltEngine;
 using static Client.Tests.Views;
 

@@ -1,9 +1,7 @@
 extern alias server;
 
 using DAraz;
-using Orvex;
 using Orvex.ZGame;
-using Orvex.ZGame.Pure;
 using Quilmet.ZRpc;
 using Tiderun;
 using VeltEngine;

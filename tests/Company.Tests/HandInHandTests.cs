@@ -7,7 +7,6 @@ using Play.Tests.Company;
 using server::VexorServer.Company;
 using server::VexorServer.World;
 using VeltEngine;
-using Zproto;
 using static Play.Tests.Scripts;
 
 namespace Company.Tests;

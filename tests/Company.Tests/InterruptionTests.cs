@@ -1,9 +1,7 @@
 extern alias server;
 
 using Orvex;
-using Orvex.Utility;
 using Orvex.ZGame;
-using Orvex.ZGame.Home;
 using Orvex.ZGame.Timeline;
 using Orvex.ZInput;
 using Play.Tests.Company;

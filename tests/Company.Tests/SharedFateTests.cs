@@ -3,12 +3,10 @@ extern alias server;
 using Orvex;
 using Orvex.Utility;
 using Orvex.ZAnim;
-using Orvex.ZGame;
 using Orvex.ZGame.Timeline;
 using Play.Tests;
 using Play.Tests.Company;
 using server::VexorServer.Fights;
-using server::VexorServer.World;
 using Peer = server::Zproto;
 
 namespace Company.Tests;

@@ -2,7 +2,6 @@ extern alias server;
 
 using Orvex;
 using Orvex.Utility;
-using Orvex.ZGame;
 using Play.Tests.Company;
 using Play.Tests.Fishing;
 

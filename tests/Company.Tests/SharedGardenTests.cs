@@ -1,8 +1,6 @@
 extern alias server;
 
-using Orvex;
 using Orvex.Utility;
-using Orvex.ZGame;
 using Orvex.ZGame.Home;
 using Play.Tests.Company;
 using Play.Tests.Homes;

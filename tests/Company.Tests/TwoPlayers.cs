@@ -3,7 +3,6 @@ extern alias server;
 using Client.Tests;
 using Orvex;
 using Orvex.Utility;
-using Orvex.ZGame;
 using Play.Tests;
 using Play.Tests.Company;
 using server::VexorServer.World;

@@ -1,8 +1,5 @@
 using System.Text;
 using Orvex.Module;
-using Orvex.Utility;
-using Orvex.Utility.Localization;
-using VeltEngine;
 using ZResource;
 
 namespace Core.Tests;

@@ -1,6 +1,5 @@
 using DAraz;
 using Data.Tests;
-using Orvex;
 using Orvex.ZGame;
 using VeltEngine;
 using VeltEngine.Entities;

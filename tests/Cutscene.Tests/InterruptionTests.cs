@@ -1,4 +1,3 @@
-using DAraz;
 using Halvor.Rendering;
 using Orvex;
 using Orvex.ZAdare;

@@ -1,6 +1,3 @@
-using DAraz;
-using Orvex;
-using Orvex.Utility;
 using Orvex.ZAdare;
 using Orvex.ZGame;
 using Orvex.ZGame.Timeline;

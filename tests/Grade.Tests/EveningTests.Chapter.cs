@@ -3,7 +3,6 @@ using Orvex;
 using Orvex.Core;
 using Orvex.Streaming;
 using Orvex.Utility;
-using Orvex.ZGame;
 using Orvex.ZUi;
 using Play.Tests.Quests;
 using VeltEngine;

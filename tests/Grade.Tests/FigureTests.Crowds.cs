@@ -5,7 +5,6 @@ using Orvex.Utility;
 using Orvex.ZAnim;
 using Orvex.ZGame;
 using VeltEngine;
-using Zproto;
 
 namespace Grade.Tests;
 

@@ -6,7 +6,6 @@ using Orvex;
 using Orvex.Streaming;
 using Orvex.Utility;
 using Orvex.Utility.Quality;
-using Orvex.ZGame;
 using Orvex.ZUi;
 using server::VexorServer.World;
 using VeltEngine;

@@ -1,5 +1,4 @@
 using Data.Tests;
-using Engine.Tests;
 using Halvor.Rendering;
 using Orvex;
 using Orvex.Streaming;

@@ -3,13 +3,11 @@ using Halvor.Rendering;
 using Orvex;
 using Orvex.Launch;
 using Orvex.Streaming;
-using Orvex.Utility;
 using Orvex.Utility.Quality;
 using Orvex.ZEffect;
 using Orvex.ZGame;
 using Orvex.ZUi;
 using VeltEngine;
-using Zproto;
 using static Client.Tests.Views;
 using static Play.Tests.Scripts;
 

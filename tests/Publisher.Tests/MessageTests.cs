@@ -2,7 +2,6 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using COM.Corvane.SDK;
 using Halvor.Plugins;
-using Halvor.Plugins.Login;
 using Halvor.Plugins.Payment;
 using VeltEngine;
 

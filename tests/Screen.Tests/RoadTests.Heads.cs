@@ -1,8 +1,5 @@
 extern alias server;
 
-using Client.Tests;
-using Data.Tests;
-using Engine.Tests;
 using Orvex;
 using Orvex.Hud;
 using Orvex.Utility;
@@ -11,7 +8,6 @@ using Orvex.ZGame;
 using server::VexorServer.Fights;
 using server::VexorServer.World;
 using VeltEngine;
-using Zproto;
 
 namespace Screen.Tests;
 

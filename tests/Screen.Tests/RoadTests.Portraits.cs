@@ -2,7 +2,6 @@ using DAraz;
 using Engine.Tests;
 using Halvor.Rendering;
 using Orvex;
-using Orvex.Utility;
 using Orvex.Utility.Native;
 using Orvex.Utility.Quality;
 using Orvex.ZGame;

@@ -1,6 +1,5 @@
 using Orvex.ZGame;
 using Sonvex;
-using VeltEngine;
 
 namespace Stages;
 

@@ -2,7 +2,6 @@ extern alias server;
 
 using System.Runtime.CompilerServices;
 using Orvex;
-using Orvex.Physx;
 using Orvex.Utility;
 using Orvex.ZGame;
 using server::VexorServer.Fights;

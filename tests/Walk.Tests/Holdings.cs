@@ -1,6 +1,5 @@
 using Orvex.ZEffect;
 using Orvex.ZGame;
-using Orvex.ZGame.EPFlowGraph;
 using VeltEngine;
 using VeltEngine.Entities;
 using Weftwright.Event;

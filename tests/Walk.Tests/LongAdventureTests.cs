@@ -3,7 +3,6 @@ extern alias server;
 using System.Runtime.CompilerServices;
 using Orvex;
 using Orvex.Utility;
-using Orvex.ZGame;
 using Orvex.ZGame.EPFlowGraph;
 using Play.Tests.Quests;
 using server::VexorServer.Fights;

@@ -1,7 +1,6 @@
 extern alias server;
 
 using Orvex;
-using Orvex.ZGame;
 using VeltEngine;
 
 namespace Walk.Tests;

@@ -1,4 +1,3 @@
-using Orvex.ZGame;
 using VeltEngine.Lua;
 using VeltEngine.UI;
 

@@ -1,7 +1,6 @@
 using Orvex.ZGame;
 using Orvex.ZInput;
 using VeltEngine.EventSystems;
-using Zproto;
 
 namespace Orvex.ZUi;
 

@@ -1,5 +1,3 @@
-using DAraz.Pool;
-
 namespace Orvex.ZUi;
 
 /// <summary>One renderer of an effect, with the time at which its particles began.</summary>

@@ -1,4 +1,3 @@
-using DAraz.Pool;
 using Orvex.Utility;
 using Orvex.Utility.Localization;
 using ZResource;

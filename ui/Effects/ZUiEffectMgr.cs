@@ -1,7 +1,4 @@
-using DAraz;
-using DAraz.Interface;
 using Orvex.ZUi;
-using VeltEngine;
 
 namespace Orvex.ZGame;
 

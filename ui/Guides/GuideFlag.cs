@@ -1,10 +1,8 @@
 using Halvor;
 using Orvex.Hud;
 using Orvex.Module;
-using Orvex.Util;
 using Orvex.Utility;
 using Orvex.ZUi;
-using VeltEngine;
 using VeltEngine.EventSystems;
 using Zproto;
 

@@ -1,5 +1,3 @@
-using Orvex.ZGame;
-
 namespace Orvex.ZUi;
 
 // The text and its arrow stand on one of eight sides of the frame, and never beside the screen.

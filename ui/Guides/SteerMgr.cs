@@ -1,5 +1,4 @@
 using Halvor;
-using Orvex.ZGame;
 
 namespace Orvex.ZUi;
 

@@ -2,7 +2,6 @@ using Orvex.Core;
 using Orvex.Utility;
 using Orvex.ZGame;
 using Tiderun;
-using Zproto;
 
 namespace Orvex.Hud;
 

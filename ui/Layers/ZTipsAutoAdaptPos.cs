@@ -1,4 +1,3 @@
-using Orvex.ZGame;
 using VeltEngine.UI;
 
 namespace Orvex.ZUi;

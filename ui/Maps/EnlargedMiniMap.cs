@@ -1,4 +1,3 @@
-using DAraz.Pool.Collections;
 using Halvor;
 using Orvex;
 using Orvex.ZGame;

@@ -1,6 +1,3 @@
-using Orvex.ZGame;
-using ZResource;
-
 namespace Orvex.ZUi;
 
 // What the player has not found yet lies in fog.

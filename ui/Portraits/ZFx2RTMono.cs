@@ -1,4 +1,3 @@
-using Halvor.Rendering;
 using Orvex.ZUi;
 using Orvex;
 

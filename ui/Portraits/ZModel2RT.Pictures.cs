@@ -1,4 +1,3 @@
-using Halvor.Rendering;
 using Orvex.Utility;
 using Orvex.Utility.Native;
 using Orvex.Utility.Quality;

@@ -1,4 +1,3 @@
-using Halvor.Rendering;
 using Orvex.ZGame;
 
 namespace Orvex.ZUi;

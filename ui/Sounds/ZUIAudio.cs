@@ -1,7 +1,6 @@
 using Sonvex;
 using Orvex.ZAdare;
 using Orvex.ZGame;
-using VeltEngine;
 using VeltEngine.EventSystems;
 
 namespace Orvex.ZUi;

@@ -1,6 +1,5 @@
 using DAraz;
 using Halvor.Rendering;
-using Orvex.Utility;
 using Orvex.Utility.Quality;
 using Orvex.ZGame;
 using VeltEngine;

@@ -1,4 +1,3 @@
-using Orvex.Utility;
 using VeltEngine;
 using VeltEngine.Lua;
 

@@ -1,5 +1,4 @@
 using Orvex.Module;
-using Orvex.ZGame;
 using VeltEngine.UI;
 
 namespace Orvex.ZUi;

@@ -1,4 +1,3 @@
-using Orvex.ZGame;
 using VeltEngine.EventSystems;
 using VeltEngine.UI;
 using static Orvex.ZUi.ZUIStateChange.NodeState;

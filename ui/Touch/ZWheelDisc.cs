@@ -1,5 +1,3 @@
-using Orvex.ZGame;
-
 namespace Orvex.ZUi;
 
 /// <summary>A wheel of equal sectors, counted from the top to the right, with an empty middle. Scripts hear which one is pointed at and chosen.</summary>

@@ -1,5 +1,4 @@
 using Orvex.ZGame;
-using Zproto;
 
 namespace Orvex.ZUi;
 

@@ -2,7 +2,6 @@ using DAraz;
 using DAraz.Pool.Collections;
 using Halvor;
 using Orvex.Physx;
-using Orvex.ZGame.Pure;
 using VeltEngine;
 using ZPhysx.Easy;
 using ZPhysx.Velt;

@@ -3,7 +3,6 @@ using DAraz.Interface;
 using DAraz.Pool.Collections;
 using Orvex.Physx;
 using Orvex.ZGame.Pure;
-using ZPhysx;
 using ZPhysx.Velt;
 
 namespace Orvex.ZGame;

@@ -2,7 +2,6 @@ using Halvor.Rendering;
 using Orvex.ZGame.Timeline;
 using Orvex.Core;
 using Orvex.ZGame.EPFlowGraph;
-using Orvex.ZGame.Pure;
 using VeltEngine;
 using Zproto;
 

@@ -3,7 +3,6 @@ using DAraz.Interface;
 using DAraz.Pool;
 using Halvor;
 using Halvor.Table;
-using Orvex.Util;
 using Orvex.Utility;
 using Orvex.ZGame;
 using SimpleTimeline;

@@ -1,8 +1,6 @@
 using Halvor;
-using Orvex.Utility;
 using Quilmet.ZRpc;
 using Zservice;
-using VeltEngine;
 
 namespace Orvex.ZGame;
 

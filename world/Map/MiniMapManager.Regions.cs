@@ -1,6 +1,5 @@
 using DAraz;
 using Halvor;
-using Orvex.Utility;
 using VeltEngine;
 using ZResource;
 

@@ -1,7 +1,6 @@
 using Orvex.SDK;
 using Orvex.ZGame;
 using Orvex.ZGame.DI;
-using Orvex.ZInput;
 
 /// <summary>The device that the player holds, or his gamepad.</summary>
 [RegisterService]

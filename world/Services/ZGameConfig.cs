@@ -1,7 +1,6 @@
 using DAraz;
 using DAraz.Interface;
 using Halvor;
-using Orvex.Core;
 using VeltEngine;
 
 namespace Orvex.ZGame;

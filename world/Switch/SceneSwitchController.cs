@@ -1,7 +1,6 @@
 using DAraz;
 using DAraz.Interface;
 using Orvex.Launch;
-using Orvex.WorkFlowFramework;
 using VeltEngine;
 
 namespace Orvex;

@@ -5,7 +5,6 @@ using Orvex.Util;
 using Orvex.ZGame.Pure;
 using Tiderun;
 using VeltEngine;
-using Zproto;
 
 namespace Orvex.ZGame;
 

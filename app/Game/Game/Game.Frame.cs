@@ -1,4 +1,3 @@
-using Orvex.Launch;
 using VeltEngine;
 using ZPhysx.Velt;
 

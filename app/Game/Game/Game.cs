@@ -2,7 +2,6 @@ using DAraz;
 using DAraz.Interface;
 using DAraz.Timer;
 using Halvor.Rendering;
-using Halvor.Table;
 using Orvex.Launch;
 using Orvex.Physx;
 using Orvex.SDK;
@@ -14,7 +13,6 @@ using Orvex.ZUi;
 using Quilmet.ZRpc;
 using Tiderun;
 using VeltEngine;
-using VeltEngine.Container;
 using ZRpc;
 
 namespace Orvex.Core;

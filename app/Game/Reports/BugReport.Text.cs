@@ -2,13 +2,11 @@ using System.Globalization;
 using System.Text;
 using DAraz.Pool.Collections;
 using Orvex.Core;
-using Orvex.Util;
 using Orvex.Utility;
 using Orvex.Version;
 using Orvex.ZGame;
 using Orvex.ZInput;
 using Orvex.ZUi;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.BugReport;

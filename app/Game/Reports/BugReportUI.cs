@@ -1,6 +1,4 @@
 using Halvor;
-using Orvex.Core;
-using Orvex.Util;
 using Orvex.ZGame;
 using Orvex.ZInput;
 using VeltEngine;

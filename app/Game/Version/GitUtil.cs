@@ -1,7 +1,6 @@
 using System.ComponentModel;
 using System.Diagnostics;
 using DAraz;
-using VeltEngine;
 
 namespace Orvex.Utility;
 

@@ -1,5 +1,3 @@
-using VeltEngine;
-
 partial class UpdaterUI
 {
     /// <summary>Share of the way to the target that the bar moves in a frame.</summary>

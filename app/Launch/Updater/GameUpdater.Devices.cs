@@ -1,7 +1,6 @@
 using Orvex.Core;
 using Orvex.Utility;
 using VeltEngine;
-using VeltEngine.Platform;
 
 namespace Orvex.Launch;
 

@@ -1,6 +1,5 @@
 using DAraz;
 using Halvor.Plugins;
-using Orvex.Core;
 using Orvex.SDK;
 using Orvex.Utility;
 using VeltEngine;

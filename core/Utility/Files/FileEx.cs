@@ -1,6 +1,5 @@
 using System.Text;
 using DAraz;
-using VeltEngine;
 
 namespace Orvex.Utility;
 

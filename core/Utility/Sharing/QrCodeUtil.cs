@@ -1,6 +1,5 @@
 using VeltEngine;
 using ZXing;
-using ZXing.Common;
 using ZXing.QrCode;
 
 namespace Orvex;

@@ -1,5 +1,3 @@
-using Zproto;
-
 namespace Orvex.ZGame.Home;
 
 public partial struct PlayerHomeComponent : IDisposable

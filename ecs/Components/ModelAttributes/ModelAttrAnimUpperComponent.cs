@@ -1,6 +1,3 @@
-using DAraz.Pool;
-using Orvex.ZGame.Pure;
-
 namespace Orvex.ZGame;
 
 public partial struct ModelAttrAnimUpperComponent : IDisposable

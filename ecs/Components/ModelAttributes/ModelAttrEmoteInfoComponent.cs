@@ -1,7 +1,5 @@
-using Cutscene;
 using DAraz.Pool.Collections;
 using Orvex.ZAnim;
-using Orvex.ZGame.Pure;
 
 namespace Orvex.ZGame;
 

@@ -1,6 +1,4 @@
 using DAraz;
-using Orvex.ZGame.Pure;
-using VeltEngine;
 using ZResource;
 
 namespace Orvex.ZGame;

@@ -1,6 +1,3 @@
-using Orvex.ZGame.Pure;
-using VeltEngine;
-
 namespace Orvex.ZGame;
 
 public partial struct ModelOutlineShapeComponent

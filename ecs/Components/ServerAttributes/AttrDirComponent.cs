@@ -1,5 +1,3 @@
-using Orvex.ZGame.Pure;
-
 namespace Orvex.ZGame;
 
 public partial struct AttrDirComponent

@@ -1,5 +1,4 @@
 using DAraz.Pool.Collections;
-using Orvex.ZGame.Pure;
 
 namespace Orvex.ZGame;
 

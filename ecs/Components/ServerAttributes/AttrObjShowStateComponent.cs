@@ -1,5 +1,4 @@
 using DAraz.Pool.Collections;
-using Zproto;
 
 namespace Orvex.ZGame;
 

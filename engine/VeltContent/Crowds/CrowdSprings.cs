@@ -1,6 +1,5 @@
 using System.Text.Json;
 using VeltContent.Graphs;
-using VeltContent.Sources;
 using VeltContent.Templates;
 using VeltEngine;
 using VeltEngine.Entities;

@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using VeltEngine;
 using VeltEngine.Physics;
 using ZPhysx;
 using Vector3 = VeltEngine.Vector3;

@@ -1,6 +1,5 @@
 using System.Text.Json;
 using VeltContent.Sources;
-using VeltEngine;
 
 namespace VeltContent.Lands;
 

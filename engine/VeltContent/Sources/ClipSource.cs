@@ -1,4 +1,3 @@
-using System.Text.Json;
 using MemoryPack;
 using VeltContent.Bundles;
 using VeltEngine;

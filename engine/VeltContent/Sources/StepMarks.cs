@@ -1,4 +1,3 @@
-using SharpGLTF.Schema2;
 using VeltEngine;
 using Animation = SharpGLTF.Schema2.Animation;
 

@@ -1,5 +1,3 @@
-using static VeltEngine.Lua.LuaApi;
-
 namespace VeltEngine.Lua;
 
 public sealed partial class LuaState

@@ -1,5 +1,3 @@
-using VeltEngine;
-
 namespace Sonvex;
 
 partial class SoundEngine

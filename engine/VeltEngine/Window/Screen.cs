@@ -1,6 +1,3 @@
-using SDL;
-using static SDL.SDL3;
-
 namespace VeltEngine;
 
 /// <summary>Size of the drawn picture, and how the window shows it.</summary>

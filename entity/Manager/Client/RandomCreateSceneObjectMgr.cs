@@ -2,7 +2,6 @@ using DAraz;
 using DAraz.Interface;
 using Orvex.Utility;
 using VeltEngine;
-using ZPhysx;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -1,5 +1,3 @@
-using VeltEngine;
-
 namespace Weftwright.Logic;
 
 public partial class EPFlowActionVector3Operator

@@ -1,4 +1,3 @@
-using DAraz;
 using Orvex;
 using VeltEngine.Lua;
 

@@ -1,5 +1,4 @@
 using Orvex.ZGame;
-using VeltEngine;
 using VeltEngine.Behaviors;
 
 namespace Orvex.ZAi;

@@ -1,7 +1,6 @@
 using Orvex.Utility;
 using Orvex.ZAnim;
 using Orvex.ZGame;
-using VeltEngine;
 
 namespace Orvex.ZAi;
 

@@ -1,8 +1,6 @@
 using DAraz;
-using Orvex.Utility;
 using Orvex.ZAnim;
 using Orvex.ZGame;
-using VeltEngine;
 using VeltEngine.Behaviors;
 using Zproto;
 

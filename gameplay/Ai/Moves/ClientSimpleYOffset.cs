@@ -1,6 +1,5 @@
 using DAraz;
 using Orvex.ZGame;
-using VeltEngine;
 using VeltEngine.Behaviors;
 
 namespace Orvex.ZAi;

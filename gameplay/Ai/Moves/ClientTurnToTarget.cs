@@ -1,6 +1,5 @@
 using Orvex.Utility;
 using Orvex.ZGame;
-using VeltEngine;
 using VeltEngine.Behaviors;
 using Zproto;
 

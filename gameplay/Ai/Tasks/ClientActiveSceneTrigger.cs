@@ -1,4 +1,3 @@
-using Orvex.ZGame;
 using VeltEngine.Behaviors;
 
 namespace Orvex.ZAi;

@@ -1,6 +1,5 @@
 using Orvex.ZGame;
 using VeltEngine.Behaviors;
-using Zproto;
 
 namespace Orvex.ZAi;
 

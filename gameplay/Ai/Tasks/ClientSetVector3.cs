@@ -1,4 +1,3 @@
-using VeltEngine;
 using VeltEngine.Behaviors;
 
 namespace Orvex.ZAi;

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using VeltEngine;
 using VeltEngine.Behaviors;
 
 namespace Orvex.ZAi;

@@ -1,6 +1,5 @@
 using DAraz.Pool;
 using Halvor;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -1,7 +1,6 @@
 using DAraz;
 using DAraz.Pool;
 using Halvor;
-using Orvex.Util;
 using Zproto;
 
 namespace Orvex.ZGame;

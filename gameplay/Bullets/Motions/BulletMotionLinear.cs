@@ -1,6 +1,5 @@
 using DAraz.Pool;
 using Halvor;
-using Orvex.Util;
 using Orvex.Utility;
 using Zproto;
 

@@ -1,9 +1,7 @@
 using DAraz;
 using DAraz.Pool;
 using Halvor;
-using Orvex.Util;
 using Orvex.Utility;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

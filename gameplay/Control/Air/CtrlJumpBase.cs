@@ -1,7 +1,6 @@
 using DAraz;
 using DAraz.Interface;
 using Orvex.Util;
-using Orvex.Utility;
 using VeltEngine;
 using Zproto;
 

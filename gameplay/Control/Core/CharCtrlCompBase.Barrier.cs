@@ -4,7 +4,6 @@ using Orvex.Utility;
 using Orvex.ZEffect;
 using ZPhysx;
 using ZPhysx.Easy;
-using Zproto;
 
 namespace Orvex.ZGame;
 

@@ -1,5 +1,4 @@
 using Orvex.Utility;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -1,6 +1,4 @@
 using Orvex.Utility;
-using Orvex.ZInput;
-using VeltEngine;
 
 namespace Orvex.ZGame;
 

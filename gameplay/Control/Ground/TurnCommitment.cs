@@ -1,5 +1,3 @@
-using Orvex.Utility;
-
 namespace Orvex.ZGame;
 
 /// <summary>Keeps a body that follows the stick turning the way round that it began with.</summary>

@@ -1,5 +1,4 @@
 using DAraz;
-using VeltEngine.Lua;
 using Zproto;
 
 namespace Orvex.ZGame;

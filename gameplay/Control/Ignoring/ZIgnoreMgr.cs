@@ -1,6 +1,5 @@
 using DAraz;
 using DAraz.Interface;
-using DAraz.Pool.Collections;
 using Halvor;
 using VeltEngine;
 

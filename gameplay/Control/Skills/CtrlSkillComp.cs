@@ -1,14 +1,11 @@
 using DAraz;
 using Halvor;
 using Orvex.Define;
-using Orvex.Util;
-using Orvex.Utility;
 using Tiderun;
 using Zproto;
 
 namespace Orvex.ZGame;
 
-using EStageType = Zproto.EStageType;
 
 /// <summary>Carries out the skill that its entity uses: binds the stages to the body, finds out whom they strike, and tells the server how it goes.</summary>
 public sealed partial class CtrlSkillComp : ZCtrlComponent

@@ -1,5 +1,3 @@
-using Zproto;
-
 namespace Orvex.ZGame;
 
 partial class CtrlStiffBaseComp

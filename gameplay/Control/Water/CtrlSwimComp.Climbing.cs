@@ -1,6 +1,5 @@
 using Orvex.Util;
 using Orvex.Utility;
-using VeltEngine;
 using ZPhysx;
 using Zproto;
 

@@ -1,6 +1,5 @@
 using Halvor;
 using Halvor.Table;
-using Orvex.ZGame.Pure;
 using Zproto;
 
 namespace Orvex.ZGame.Home;

@@ -1,10 +1,7 @@
 using DAraz;
 using DAraz.Interface;
 using Halvor;
-using Halvor.Rendering;
-using Halvor.Table;
 using VeltEngine;
-using ZResource;
 using Zproto;
 
 namespace Orvex.ZGame.Home;

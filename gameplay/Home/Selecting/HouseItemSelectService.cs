@@ -8,7 +8,6 @@ using Orvex.ZGame.DI;
 using Tiderun;
 using VeltEngine;
 using VeltEngine.Container;
-using Zproto;
 
 namespace Orvex.ZGame.Home;
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Halvor.Table;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame.Interaction.Action;

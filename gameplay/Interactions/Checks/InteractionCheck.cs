@@ -1,4 +1,3 @@
-using Orvex.Utility;
 using Orvex.ZGame.Interaction;
 using VeltEngine;
 using Zproto;

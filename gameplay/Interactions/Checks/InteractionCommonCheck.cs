@@ -1,6 +1,5 @@
 using Orvex.Utility;
 using Orvex.ZGame.Interaction;
-using VeltEngine;
 
 namespace Orvex.ZGame;
 

@@ -1,7 +1,6 @@
 using DAraz.Pool;
 using Halvor;
 using Orvex.Scene.Interactive;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -3,8 +3,6 @@ using DAraz.Pool.Collections;
 using Orvex.ZGame.Interaction;
 using Orvex.ZUi;
 using Quilmet.ZRpc;
-using VeltEngine;
-using Zproto;
 using Zservice;
 
 namespace Orvex.ZGame;

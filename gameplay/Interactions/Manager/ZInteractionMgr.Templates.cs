@@ -1,6 +1,5 @@
 using DAraz.Pool;
 using DAraz.Pool.Collections;
-using Orvex.ZGame.Pure;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -5,7 +5,6 @@ using DAraz.Pool.Collections;
 using Halvor;
 using Orvex.Scene.Interactive;
 using Orvex.Util;
-using Orvex.Utility;
 using Orvex.ZGame.Interaction;
 using System.Diagnostics.CodeAnalysis;
 using Tiderun;

@@ -1,7 +1,6 @@
 using DAraz;
 using DAraz.Pool.Collections;
 using Orvex.ZGame.Pure;
-using Zproto;
 
 namespace Orvex.ZGame;
 

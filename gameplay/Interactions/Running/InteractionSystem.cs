@@ -2,7 +2,6 @@ using DAraz;
 using DAraz.Pool;
 using Orvex.ZGame.DI;
 using Orvex.ZGame.Pure;
-using Orvex.ZInput;
 using Tiderun;
 using VeltEngine;
 using VeltEngine.Container;

@@ -2,7 +2,6 @@ using DAraz;
 using DAraz.Interface;
 using Halvor;
 using Halvor.Table;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

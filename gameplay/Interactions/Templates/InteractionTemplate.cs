@@ -1,6 +1,5 @@
 using DAraz.Pool;
 using Orvex.ZGame.Interaction;
-using VeltEngine;
 
 namespace Orvex.ZGame;
 

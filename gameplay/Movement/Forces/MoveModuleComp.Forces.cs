@@ -1,7 +1,6 @@
 using DAraz;
 using DAraz.Pool.Collections;
 using Orvex.Utility;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -2,7 +2,6 @@ using DAraz.Pool;
 using Halvor;
 using Halvor.Table;
 using Orvex.Utility;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -1,7 +1,6 @@
 using DAraz.Pool;
 using Halvor;
 using Halvor.Table;
-using VeltEngine;
 
 namespace Orvex.ZGame;
 

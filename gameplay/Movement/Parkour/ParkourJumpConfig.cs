@@ -1,6 +1,5 @@
 using Halvor;
 using Halvor.Table;
-using VeltEngine;
 
 namespace Orvex.ZGame;
 

@@ -1,6 +1,5 @@
 using DAraz;
 using Orvex.ZAnim;
-using VeltEngine;
 
 namespace Orvex.ZGame;
 

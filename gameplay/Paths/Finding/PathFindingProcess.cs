@@ -1,6 +1,4 @@
 using DAraz.Pool;
-using DAraz.Pool.Collections;
-using VeltEngine;
 
 namespace Orvex.ZGame;
 

@@ -1,5 +1,3 @@
-using VeltEngine;
-
 namespace Orvex.ZGame;
 
 /// <summary>One leg of a route: a transfer, or a way on foot.</summary>

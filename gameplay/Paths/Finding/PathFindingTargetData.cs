@@ -1,5 +1,3 @@
-using VeltEngine;
-
 namespace Orvex.ZGame;
 
 /// <summary>Where the player wants to go: a place, or something that tables know.</summary>

@@ -1,5 +1,4 @@
 using Orvex.Util;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -1,6 +1,5 @@
 using DAraz;
 using Halvor;
-using Orvex.Scripts.PathFinding;
 using VeltEngine;
 using Zproto;
 

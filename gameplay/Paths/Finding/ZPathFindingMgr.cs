@@ -3,7 +3,6 @@ using DAraz.Interface;
 using Halvor;
 using Halvor.Table;
 using Orvex.Util;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -1,11 +1,8 @@
 using System.Diagnostics.CodeAnalysis;
 using DAraz;
 using DAraz.Interface;
-using DAraz.Pool;
 using Halvor;
 using Halvor.Table;
-using Orvex.Util;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

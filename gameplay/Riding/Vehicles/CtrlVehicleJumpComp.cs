@@ -1,4 +1,3 @@
-using Orvex.Util;
 using Orvex.Utility;
 using Zproto;
 

@@ -1,7 +1,6 @@
 using Halvor;
 using Orvex.Util;
 using Orvex.Utility;
-using Orvex.ZInput;
 using VeltEngine;
 using ZPhysx;
 using Zproto;

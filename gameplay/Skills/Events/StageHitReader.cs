@@ -1,6 +1,4 @@
 using DAraz;
-using Orvex.Utility;
-using Zproto;
 
 namespace Orvex.ZGame;
 

@@ -1,6 +1,5 @@
 using Halvor;
 using Halvor.Table;
-using Orvex.Utility;
 using VeltEngine;
 using Zproto;
 

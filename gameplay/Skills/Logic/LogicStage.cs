@@ -1,6 +1,5 @@
 using DAraz.Interface;
 using Orvex.Util;
-using Zproto;
 
 namespace Orvex.ZGame;
 

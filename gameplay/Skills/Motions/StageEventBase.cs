@@ -1,8 +1,6 @@
 using DAraz.Pool;
 using Halvor;
-using Orvex.Util;
 using VeltEngine;
-using Zproto;
 
 namespace Orvex.ZGame;
 

@@ -1,6 +1,5 @@
 using DAraz.Pool;
 using Orvex.Utility;
-using Zproto;
 
 namespace Orvex.ZGame;
 

@@ -1,7 +1,6 @@
 using System.Globalization;
 using DAraz.Pool.Collections;
 using Orvex.Utility;
-using VeltEngine;
 using ZPhysx.Easy;
 using Zproto;
 

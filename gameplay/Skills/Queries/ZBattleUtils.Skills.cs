@@ -1,8 +1,6 @@
 using DAraz;
 using DAraz.Pool.Collections;
 using Halvor;
-using Orvex.ZGame.Pure;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -1,6 +1,5 @@
 using Halvor;
 using Orvex.Utility;
-using Orvex.ZGame.Pure;
 using VeltEngine;
 using ZPhysx.Easy;
 using Zproto;

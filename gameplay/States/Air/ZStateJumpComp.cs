@@ -1,7 +1,6 @@
 using Orvex.Define;
 using DAraz;
 using Orvex.Util;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

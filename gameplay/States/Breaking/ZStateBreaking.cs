@@ -2,7 +2,6 @@ using DAraz.Pool.Collections;
 using Halvor;
 using Orvex.ZAnim;
 using Tiderun;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

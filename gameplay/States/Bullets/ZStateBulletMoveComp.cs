@@ -1,9 +1,7 @@
 using DAraz;
 using Halvor;
-using Halvor.Table;
 using Orvex.Util;
 using Orvex.Utility;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

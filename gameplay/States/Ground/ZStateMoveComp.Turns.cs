@@ -1,5 +1,4 @@
 using DAraz.Pool.Collections;
-using Halvor.Table;
 using VeltEngine;
 using Zproto;
 

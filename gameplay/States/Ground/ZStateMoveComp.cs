@@ -1,7 +1,6 @@
 using Orvex.Util;
 using Orvex.Utility;
 using Orvex.ZAnim;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -1,7 +1,5 @@
 using Halvor;
-using Halvor.Table;
 using Orvex.ZAnim;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -2,7 +2,6 @@ using DAraz.Pool.Collections;
 using Halvor;
 using Orvex.Utility;
 using Orvex.ZAnim;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

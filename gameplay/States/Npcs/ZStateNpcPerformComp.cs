@@ -1,7 +1,6 @@
 using Halvor;
 using Halvor.Table;
 using Orvex.Utility;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

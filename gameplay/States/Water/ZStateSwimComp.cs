@@ -1,7 +1,5 @@
 using Orvex.Define;
-using Orvex.Utility;
 using Orvex.ZAnim;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

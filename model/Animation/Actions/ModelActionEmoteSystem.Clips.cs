@@ -1,11 +1,9 @@
 using DAraz.Pool.Collections;
-using Halvor.Table;
 using Orvex.Util;
 using Orvex.Utility;
 using Orvex.ZAnim;
 using Orvex.ZGame.Pure;
 using VeltEngine;
-using Zproto;
 using Halvor;
 
 namespace Orvex.ZGame;

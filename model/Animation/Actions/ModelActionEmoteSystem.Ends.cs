@@ -1,5 +1,4 @@
 using DAraz.Pool.Collections;
-using Halvor.Table;
 using Orvex.ZAnim;
 using Orvex.ZGame.Pure;
 using Zproto;

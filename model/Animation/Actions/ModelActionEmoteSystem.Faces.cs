@@ -6,7 +6,6 @@ using Halvor.Table;
 using Orvex.Util;
 using Orvex.Utility;
 using Orvex.ZAnim;
-using Orvex.ZGame.Pure;
 using VeltEngine;
 
 namespace Orvex.ZGame;

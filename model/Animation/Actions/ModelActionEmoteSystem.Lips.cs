@@ -5,7 +5,6 @@ using Halvor;
 using Halvor.Table;
 using Orvex.Util;
 using Orvex.Utility.Localization;
-using Orvex.ZGame.Pure;
 using VeltEngine;
 using ZResource;
 

@@ -1,4 +1,3 @@
-using Halvor.Table;
 using Orvex.Util;
 using Orvex.Utility;
 using Orvex.ZGame.DI;

@@ -2,7 +2,6 @@ using DAraz;
 using DAraz.Interface;
 using Halvor;
 using Halvor.Table;
-using Orvex.Utility;
 using Orvex.ZGame;
 using Quilmet.ZRpc;
 using Tiderun;

@@ -1,6 +1,5 @@
 using Orvex.ZGame.DI;
 using Orvex.ZGame.Pure;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

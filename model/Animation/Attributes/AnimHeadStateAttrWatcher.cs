@@ -1,5 +1,4 @@
 using Halvor;
-using Halvor.Table;
 using Orvex.Utility.Quality;
 using VeltEngine;
 using static Orvex.ZGame.EAttrModelType;

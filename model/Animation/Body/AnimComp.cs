@@ -2,7 +2,6 @@ using DAraz;
 using DAraz.Pool.Collections;
 using Orvex.ZAnim;
 using VeltEngine;
-using Zproto;
 using ZResource;
 
 namespace Orvex.ZGame;

@@ -2,7 +2,6 @@ using DAraz;
 using DAraz.Pool.Collections;
 using Orvex.Util;
 using Orvex.ZAnim;
-using Zproto;
 
 namespace Orvex.ZGame;
 

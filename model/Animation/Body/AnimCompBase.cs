@@ -1,7 +1,6 @@
 using DAraz.Pool.Collections;
 using Orvex.ZAnim;
 using VeltEngine;
-using Zproto;
 
 namespace Orvex.ZGame;
 

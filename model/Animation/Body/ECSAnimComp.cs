@@ -2,7 +2,6 @@ using DAraz;
 using DAraz.Pool.Collections;
 using VeltEngine;
 using ZResource;
-using Zproto;
 
 namespace Orvex.ZGame;
 

@@ -1,10 +1,8 @@
 using System.Buffers.Binary;
 using System.Runtime.InteropServices;
-using System.Text;
 using DAraz;
 using DAraz.Interface;
 using DAraz.Pool.Collections;
-using Orvex.Utility;
 using VeltEngine;
 using ZResource;
 

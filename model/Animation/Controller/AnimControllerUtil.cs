@@ -1,7 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using DAraz;
 using VeltEngine;
-using Zproto;
 
 namespace Orvex.ZGame;
 

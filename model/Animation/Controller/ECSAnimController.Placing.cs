@@ -1,4 +1,3 @@
-using Orvex.Util;
 using VeltEngine;
 
 namespace Orvex.ZGame;

@@ -1,4 +1,3 @@
-using DAraz.Pool.Collections;
 using Orvex.ZAnim;
 using VeltEngine;
 using VeltEngine.Playback;

@@ -1,4 +1,3 @@
-using DAraz.Pool.Collections;
 using Orvex.Util;
 using Orvex.ZAnim;
 using VeltEngine;

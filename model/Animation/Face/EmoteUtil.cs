@@ -1,6 +1,5 @@
 using Cutscene;
 using Orvex.ZAnim;
-using VeltEngine;
 
 namespace Orvex.ZGame;
 

@@ -4,7 +4,6 @@ using DAraz.Pool.Collections;
 using Halvor;
 using Halvor.Table;
 using VeltEngine;
-using ZResource;
 
 namespace Orvex.ZGame;
 

@@ -1,7 +1,5 @@
-using Orvex.Utility;
 using ZPhysx;
 using ZPhysx.Velt;
-using Zproto;
 
 namespace Orvex.ZGame;
 

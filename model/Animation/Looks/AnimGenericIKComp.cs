@@ -1,7 +1,5 @@
 using DAraz.Interface;
-using Halvor.Table;
 using VeltEngine;
-using Zproto;
 
 namespace Orvex.ZGame;
 

@@ -1,5 +1,4 @@
 using Halvor;
-using Halvor.Table;
 using Zproto;
 
 namespace Orvex.ZGame;

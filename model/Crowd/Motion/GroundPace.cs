@@ -1,5 +1,3 @@
-using VeltEngine;
-
 namespace Orvex.ZGame;
 
 /// <summary>How fast a body comes forward, and how its feet keep to the ground with that.</summary>

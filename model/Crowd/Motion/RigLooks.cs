@@ -1,5 +1,3 @@
-using VeltEngine.Entities;
-
 namespace Orvex.ZGame;
 
 /// <summary>Turns bodies to what they look at, each bone by its share of what is left.</summary>

@@ -1,5 +1,4 @@
 using DAraz.Pool.Collections;
-using Halvor.Table;
 using Orvex.Utility;
 using static Orvex.ZGame.EAttrModelType;
 

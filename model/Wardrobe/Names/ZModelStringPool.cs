@@ -1,6 +1,5 @@
 using DAraz;
 using DAraz.Interface;
-using Orvex.Utility;
 using System.Runtime.InteropServices;
 using VeltEngine;
 using ZResource;

@@ -4,7 +4,6 @@ using DAraz.Pool.Collections;
 using Halvor;
 using Halvor.Table;
 using Orvex.Utility;
-using VeltEngine;
 using Zproto;
 using static Orvex.ZGame.EAttrModelType;
 

@@ -1,6 +1,5 @@
 using DAraz;
 using DAraz.Pool.Collections;
-using Orvex.Utility;
 using Tiderun;
 using VeltEngine;
 using static Orvex.ZGame.EAttrModelType;

@@ -1,5 +1,4 @@
 using DAraz.Pool.Collections;
-using Quilmet.ZNet;
 
 namespace Quilmet.ZRpc;
 

@@ -4,7 +4,6 @@ using Orvex.Core;
 using Orvex.Utility;
 using Orvex.ZGame;
 using Quilmet.ZRpc;
-using VeltEngine;
 using ZRpc;
 using Zproto;
 

@@ -1,4 +1,3 @@
-using System.Text;
 using DAraz.Pool;
 
 namespace Zproto;

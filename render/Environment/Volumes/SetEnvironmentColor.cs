@@ -1,5 +1,3 @@
-using VeltEngine;
-
 namespace Halvor.Rendering;
 
 /// <summary>Puts the light of a home in place of the sky's.</summary>

@@ -1,6 +1,5 @@
 using DAraz;
 using Orvex.SDK;
-using VeltEngine;
 using VeltEngine.Platform;
 
 partial class AndroidPlatform

@@ -1,6 +1,5 @@
 using DAraz;
 using nimbra_voice;
-using Orvex.Utility;
 using static nimbra_voice.NimbraVoiceCode;
 using Settings = Orvex.Utility.LocalUserDataManager;
 

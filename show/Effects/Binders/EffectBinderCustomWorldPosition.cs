@@ -1,5 +1,3 @@
-using VeltEngine;
-
 namespace Orvex.ZEffect;
 
 /// <summary>Where binders of the streamed scene really are: their objects may stand elsewhere.</summary>

@@ -1,7 +1,6 @@
 using DAraz.Pool;
 using Orvex.Utility;
 using Orvex.ZEffect;
-using VeltEngine;
 
 namespace Orvex.ZGame;
 

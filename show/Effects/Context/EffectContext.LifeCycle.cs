@@ -1,6 +1,5 @@
 using DAraz.Pool;
 using Orvex.Util;
-using Orvex.Utility;
 using Orvex.ZEffect;
 using VeltEngine;
 

@@ -1,6 +1,5 @@
 using DAraz.Pool;
 using DAraz.Pool.Collections;
-using VeltEngine;
 
 namespace Orvex.ZGame;
 

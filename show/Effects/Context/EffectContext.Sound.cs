@@ -1,5 +1,4 @@
 using DAraz.Pool;
-using VeltEngine;
 
 namespace Orvex.ZGame;
 

@@ -1,6 +1,5 @@
 using DAraz.Pool;
 using Orvex.ZEffect;
-using VeltEngine;
 using ZResource;
 
 namespace Orvex.ZGame;

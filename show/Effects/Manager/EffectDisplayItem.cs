@@ -1,7 +1,6 @@
 using DAraz.Pool;
 using Orvex.ZEffect;
 using Orvex.ZGame;
-using VeltEngine;
 
 namespace Orvex.Utility.Quality;
 

@@ -2,10 +2,8 @@ using DAraz;
 using DAraz.Pool;
 using DAraz.Pool.Collections;
 using Orvex.Util;
-using Orvex.Utility;
 using Orvex.Utility.Quality;
 using Orvex.ZGame;
-using VeltEngine;
 using ZResource;
 
 namespace Orvex.ZEffect;

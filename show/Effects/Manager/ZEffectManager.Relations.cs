@@ -1,12 +1,10 @@
 using DAraz;
 using DAraz.Pool.Collections;
-using Halvor.Table;
 using Orvex.Core;
 using Orvex.Define;
 using Orvex.Utility;
 using Orvex.Utility.Quality;
 using Orvex.ZGame;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZEffect;

@@ -1,10 +1,7 @@
 using DAraz;
 using DAraz.Interface;
 using DAraz.Pool.Collections;
-using Orvex.Utility.Quality;
-using Orvex.ZGame;
 using VeltEngine;
-using ZResource;
 
 namespace Orvex.ZEffect;
 

@@ -1,4 +1,3 @@
-using DAraz;
 using Orvex.Define;
 using Orvex.Utility;
 using Orvex.ZGame;

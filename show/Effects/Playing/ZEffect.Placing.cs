@@ -1,4 +1,3 @@
-using DAraz;
 using Orvex.Utility;
 using Orvex.ZGame;
 using VeltEngine;

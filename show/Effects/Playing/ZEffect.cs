@@ -1,10 +1,7 @@
 using DAraz;
 using DAraz.Pool;
-using DAraz.Pool.Collections;
-using Orvex.ZEffect;
 using Orvex.ZGame;
 using VeltEngine;
-using ZResource;
 
 namespace Orvex.ZEffect;
 

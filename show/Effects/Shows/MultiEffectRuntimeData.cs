@@ -1,5 +1,3 @@
-using VeltEngine;
-
 namespace Orvex.ZGame;
 
 /// <summary>One of several targets of an effect.</summary>

@@ -1,5 +1,3 @@
-using VeltEngine;
-
 namespace Orvex.ZGame;
 
 /// <summary>One of several areas that will be struck.</summary>

@@ -1,6 +1,5 @@
 using DAraz;
 using Orvex.ZEffect;
-using VeltEngine;
 
 namespace Orvex.ZGame;
 

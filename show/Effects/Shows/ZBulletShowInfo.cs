@@ -1,7 +1,6 @@
 using Halvor;
 using Orvex.ZEffect;
 using Orvex.ZGame.Pure;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

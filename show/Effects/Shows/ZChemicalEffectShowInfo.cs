@@ -1,7 +1,6 @@
 using DAraz;
 using Halvor;
 using Orvex.ZEffect;
-using VeltEngine;
 
 namespace Orvex.ZGame;
 

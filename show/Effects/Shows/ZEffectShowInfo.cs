@@ -2,7 +2,6 @@ using DAraz;
 using DAraz.Pool.Collections;
 using Orvex.Util;
 using Orvex.ZEffect;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -1,7 +1,6 @@
 using DAraz.Pool;
 using DAraz.Pool.Collections;
 using Orvex.ZEffect;
-using VeltEngine;
 
 namespace Orvex.ZGame;
 

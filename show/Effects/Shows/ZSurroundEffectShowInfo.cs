@@ -1,5 +1,4 @@
 using Orvex.ZEffect;
-using VeltEngine;
 
 namespace Orvex.ZGame;
 

@@ -1,7 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using DAraz;
 using DAraz.Interface;
-using Orvex.Utility;
 using VeltEngine;
 using ZResource;
 using Zproto;

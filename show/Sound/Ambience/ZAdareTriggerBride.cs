@@ -4,7 +4,6 @@ using VeltEngine;
 using ZPhysx;
 using ZPhysx.Easy;
 using ZPhysx.Velt;
-using static System.Math;
 
 namespace ZOrvex.Audio;
 

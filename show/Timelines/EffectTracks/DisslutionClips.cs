@@ -1,4 +1,3 @@
-using VeltEngine;
 using VeltEngine.Timeline;
 
 namespace QJX.TimeLine;

@@ -2,7 +2,6 @@ using DAraz;
 using Orvex.Utility;
 using Orvex.ZGame;
 using VeltEngine;
-using VeltEngine.Timeline;
 
 namespace QJX.TimeLine;
 

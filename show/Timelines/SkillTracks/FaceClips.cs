@@ -1,7 +1,6 @@
 using Cutscene;
 using Orvex.ZAnim;
 using Orvex.ZGame;
-using VeltEngine;
 
 namespace Magic;
 

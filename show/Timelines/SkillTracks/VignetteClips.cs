@@ -1,6 +1,5 @@
 using Halvor.Rendering;
 using Orvex.ZGame;
-using VeltEngine;
 
 namespace Magic;
 

@@ -1,4 +1,3 @@
-using Orvex;
 using Orvex.ZGame;
 using VeltEngine;
 

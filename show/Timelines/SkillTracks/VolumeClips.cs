@@ -1,5 +1,4 @@
 using Halvor.Rendering;
-using Orvex;
 using Orvex.ZEffect;
 using Orvex.ZGame;
 using VeltEngine;

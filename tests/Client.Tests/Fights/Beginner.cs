@@ -1,6 +1,5 @@
 extern alias server;
 
-using Orvex;
 using Orvex.ZGame;
 using server::VexorServer.World;
 using VeltEngine;

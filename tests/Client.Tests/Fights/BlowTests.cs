@@ -1,11 +1,9 @@
 extern alias server;
 
 using Orvex;
-using Orvex.Utility;
 using Orvex.ZAnim;
 using Orvex.ZGame;
 using server::VexorServer.Fights;
-using server::VexorServer.World;
 using VeltEngine;
 using Zproto;
 using static Client.Tests.Encounter;

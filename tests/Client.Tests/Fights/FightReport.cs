@@ -1,5 +1,4 @@
 using Orvex.ZGame;
-using VeltEngine;
 using Zproto;
 
 namespace Client.Tests;

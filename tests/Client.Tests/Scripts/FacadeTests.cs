@@ -1,11 +1,9 @@
 using Orvex;
 using Orvex.ZGame;
-using Orvex.ZGame.DI;
 using Orvex.ZUi;
 using Tiderun;
 using VeltEngine;
 using Zproto;
-using Zservice;
 
 namespace Client.Tests;
 

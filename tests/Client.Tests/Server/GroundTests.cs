@@ -3,7 +3,6 @@ extern alias server;
 using server::VexorServer;
 using server::VexorServer.Paths;
 using server::VexorServer.World;
-using VeltEngine;
 
 namespace Client.Tests;
 

@@ -1,6 +1,5 @@
 extern alias server;
 
-using Stages;
 using server::VexorServer.Fights;
 using server::VexorServer.World;
 using server::Zproto;

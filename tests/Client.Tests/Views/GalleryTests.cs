@@ -1,7 +1,6 @@
 using Engine.Tests;
 using Orvex.ZUi;
 using VeltEngine;
-using VeltEngine.UI;
 
 namespace Client.Tests;
 

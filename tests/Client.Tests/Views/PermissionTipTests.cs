@@ -1,7 +1,4 @@
-using Orvex.Util;
-using Orvex.ZGame;
 using Orvex.ZUi;
-using VeltEngine;
 using VeltEngine.Platform;
 
 namespace Client.Tests;

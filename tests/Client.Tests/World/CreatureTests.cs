@@ -2,8 +2,6 @@ extern alias server;
 
 using Orvex;
 using Orvex.ZGame;
-using server::VexorServer.World;
-using VeltEngine;
 
 namespace Client.Tests;
 

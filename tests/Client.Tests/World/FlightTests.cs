@@ -3,7 +3,6 @@ extern alias server;
 using Orvex;
 using Orvex.ZGame;
 using Orvex.ZInput;
-using server::VexorServer.World;
 using VeltEngine;
 using Zproto;
 

@@ -8,7 +8,6 @@ using Orvex.Streaming.Quarn;
 using Orvex.Utility;
 using Orvex.ZGame;
 using Orvex.ZUi;
-using server::VexorServer;
 using VeltEngine;
 using Zproto;
 using static Client.Tests.Views;

@@ -5,7 +5,6 @@ using Orvex;
 using Orvex.Streaming;
 using Orvex.Streaming.Quarn;
 using Orvex.ZGame;
-using Orvex.ZGame.Pure;
 using Orvex.ZInput;
 using server::VexorServer.World;
 using VeltEngine;

@@ -1,5 +1,4 @@
 using System.IO.Compression;
-using Orvex.Core;
 using Orvex.Utility;
 using VeltEngine;
 using static Orvex.Utility.LocalUserDataManager;

@@ -1,6 +1,4 @@
-using Orvex;
 using Orvex.Utility;
-using Orvex.ZAnim;
 using Orvex.ZGame;
 using Orvex.ZGame.Timeline;
 using VeltEngine;

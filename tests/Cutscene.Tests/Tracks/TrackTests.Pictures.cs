@@ -1,5 +1,4 @@
 using Halvor.Rendering;
-using Orvex;
 using VeltEngine;
 using VeltEngine.Timeline;
 using VeltEngine.UI;

@@ -1,5 +1,4 @@
 using Cysharp.Text;
-using VeltEngine;
 using ZResource;
 
 namespace Data.Tests;

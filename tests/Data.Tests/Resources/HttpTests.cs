@@ -1,7 +1,6 @@
 using System.Collections.Concurrent;
 using System.Text;
 using DAraz;
-using Orvex;
 using Orvex.Scripts;
 using Orvex.Utility.Native;
 using Orvex.ZGame;

@@ -1,4 +1,3 @@
-using System.Text;
 using Orvex.Core;
 using VeltEngine;
 using ZResource;

@@ -1,8 +1,6 @@
 using System.Collections.Concurrent;
 using System.Runtime.InteropServices;
-using System.Text;
 using DAraz;
-using Orvex;
 using Sonvex;
 using VeltEngine;
 using ZAdareIO;

@@ -1,4 +1,3 @@
-using VeltEngine;
 using VeltEngine.Playback;
 
 namespace Engine.Tests;

@@ -1,5 +1,4 @@
 using VeltContent.Sources;
-using VeltEngine;
 
 namespace Engine.Tests.Content;
 

@@ -1,6 +1,5 @@
 using Jitter2.Collision;
 using Jitter2.LinearMath;
-using VeltEngine.Physics;
 using ZPhysx;
 using static VeltEngine.Physics.PhysicsLibrary;
 

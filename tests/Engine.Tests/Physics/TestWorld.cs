@@ -1,4 +1,3 @@
-using VeltEngine.Physics;
 using ZPhysx;
 using static VeltEngine.Physics.PhysicsLibrary;
 

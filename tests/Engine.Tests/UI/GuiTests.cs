@@ -1,5 +1,4 @@
 using VeltEngine;
-using VeltEngine.Sdft;
 using VeltEngine.UI.Immediate;
 
 namespace Engine.Tests;

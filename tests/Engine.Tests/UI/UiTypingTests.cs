@@ -1,5 +1,4 @@
 using VeltEngine;
-using VeltEngine.EventSystems;
 using VeltEngine.Sdft;
 using VeltEngine.UI;
 

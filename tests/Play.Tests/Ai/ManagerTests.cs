@@ -2,7 +2,6 @@ using MemoryPack;
 using Orvex.ZGame;
 using VeltEngine;
 using VeltEngine.Behaviors;
-using Zproto;
 
 namespace Play.Tests.Ai;
 

@@ -1,5 +1,4 @@
 using System.Text.Json;
-using Orvex;
 using Orvex.ZGame;
 using VeltEngine;
 using Zproto;

@@ -1,11 +1,9 @@
 using Orvex;
-using Orvex.Utility;
 using Orvex.ZAnim;
 using Orvex.ZGame;
 using VeltEngine;
 using VeltEngine.Entities;
 using ZResource;
-using Zproto;
 
 namespace Play.Tests.Bodies;
 

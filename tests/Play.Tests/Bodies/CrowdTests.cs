@@ -2,7 +2,6 @@ using Orvex;
 using Orvex.ZAnim;
 using Orvex.ZGame;
 using VeltEngine;
-using Zproto;
 
 namespace Play.Tests.Bodies;
 

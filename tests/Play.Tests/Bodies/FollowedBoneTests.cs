@@ -1,6 +1,5 @@
 using Orvex;
 using Orvex.ZGame;
-using Shared;
 using VeltEngine;
 
 namespace Play.Tests.Bodies;

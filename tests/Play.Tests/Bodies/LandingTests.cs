@@ -1,5 +1,4 @@
 using Orvex;
-using Orvex.ZGame;
 using Zproto;
 
 namespace Play.Tests.Bodies;

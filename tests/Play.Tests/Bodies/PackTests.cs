@@ -1,5 +1,4 @@
 using Orvex.ZGame;
-using VeltEngine;
 using Zproto;
 using static Zproto.EAttrType;
 

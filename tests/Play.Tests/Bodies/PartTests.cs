@@ -1,9 +1,7 @@
-using DAraz;
 using Orvex.Utility;
 using Orvex.ZGame;
 using Sonvex;
 using VeltEngine;
-using Zproto;
 
 namespace Play.Tests.Bodies;
 

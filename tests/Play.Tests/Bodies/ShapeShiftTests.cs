@@ -1,7 +1,5 @@
-using Orvex;
 using Orvex.ZAnim;
 using Orvex.ZGame;
-using VeltEngine;
 
 namespace Play.Tests.Bodies;
 

@@ -2,9 +2,7 @@ using Client.Tests;
 using Orvex;
 using Orvex.Core;
 using Orvex.Utility;
-using Orvex.ZGame;
 using VeltEngine;
-using Weftwright.Logic;
 
 namespace Play.Tests.Company;
 

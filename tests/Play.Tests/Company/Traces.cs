@@ -1,11 +1,8 @@
-using Orvex;
-using Orvex.Utility;
 using Orvex.ZGame;
 using Orvex.ZGame.Home;
 using Orvex.ZGame.Timeline;
 using Orvex.ZInput;
 using SimpleTimeline;
-using Zproto;
 
 namespace Play.Tests.Company;
 

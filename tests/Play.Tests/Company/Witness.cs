@@ -1,7 +1,6 @@
 using Orvex;
 using Orvex.ZGame;
 using Tiderun;
-using Weftwright.Logic;
 using Zproto;
 using static Play.Tests.Scripts;
 

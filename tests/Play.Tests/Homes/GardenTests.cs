@@ -3,7 +3,6 @@ extern alias server;
 using Orvex;
 using Orvex.ZGame;
 using Orvex.ZGame.Home;
-using server::VexorServer.World;
 using Peer = server::Zproto;
 
 namespace Play.Tests.Homes;

@@ -1,7 +1,6 @@
 extern alias server;
 
 using Halvor.Rendering;
-using Orvex.Utility.Quality;
 using Orvex.ZGame;
 using Orvex.ZGame.Home;
 using VeltEngine;

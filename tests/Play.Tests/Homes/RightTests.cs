@@ -1,12 +1,9 @@
 extern alias server;
 
 using DAraz;
-using Orvex;
-using Orvex.ZGame;
 using Quilmet.ZRpc;
 using Zproto;
 using Zservice;
-using Peer = server::Zproto;
 
 namespace Play.Tests.Homes;
 

@@ -1,7 +1,6 @@
 extern alias server;
 
 using Orvex;
-using Orvex.Utility;
 using Orvex.ZGame;
 using server::VexorServer.Fights;
 using server::VexorServer.World;

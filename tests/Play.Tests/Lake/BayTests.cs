@@ -1,7 +1,5 @@
 using Halvor.Rendering;
 using Orvex;
-using Orvex.ZGame;
-using Orvex.Core;
 using Orvex.Utility;
 using Orvex.ZAdare;
 using VeltEngine;

@@ -1,5 +1,4 @@
 using Orvex;
-using Orvex.ZGame;
 using SimpleTimeline;
 
 namespace Play.Tests.Lake;

@@ -1,5 +1,4 @@
 using Orvex;
-using Orvex.Utility;
 using Orvex.Utility.Native;
 using Orvex.ZGame;
 using VeltEngine;

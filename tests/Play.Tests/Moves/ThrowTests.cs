@@ -1,7 +1,6 @@
 using System.Text.Json;
 using Orvex;
 using Orvex.ZGame;
-using VeltEngine;
 using Zproto;
 
 namespace Play.Tests.Moves;

@@ -1,5 +1,4 @@
 using Orvex;
-using Orvex.Physx;
 using Orvex.Utility;
 using Orvex.ZGame;
 using Orvex.ZInput;

@@ -2,7 +2,6 @@ using System.Net;
 using Orvex.Utility;
 using Orvex.Utility.Native;
 using Orvex.ZGame;
-using Shared;
 using VeltEngine;
 using static Play.Tests.Scripts;
 

@@ -3,7 +3,6 @@ using System.Net;
 using Orvex.Utility;
 using Orvex.Utility.Native;
 using Orvex.ZGame;
-using Shared;
 using VeltEngine;
 
 namespace Play.Tests.Photos;

@@ -1,7 +1,5 @@
 extern alias server;
 
-using Orvex;
-using Orvex.ZGame;
 using Orvex.ZGame.EPFlowGraph;
 using server::VexorServer.World;
 using Weftwright.Logic;

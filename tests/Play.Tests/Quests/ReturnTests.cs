@@ -5,7 +5,6 @@ using Orvex.ZEffect;
 using Orvex.ZGame;
 using Orvex.ZInput;
 using server::VexorServer.World;
-using VeltEngine;
 using Zproto;
 using static Play.Tests.Scripts;
 

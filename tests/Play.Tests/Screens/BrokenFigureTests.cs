@@ -2,11 +2,9 @@ extern alias server;
 
 using Halvor.Rendering;
 using Orvex;
-using Orvex.Core;
 using Orvex.ZGame;
 using Orvex.ZUi;
 using Quilmet.ZRpc;
-using VeltEngine;
 using Zproto;
 
 namespace Play.Tests.Screens;

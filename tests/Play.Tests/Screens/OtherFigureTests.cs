@@ -1,6 +1,5 @@
 using Orvex;
 using Orvex.ZGame;
-using VeltEngine;
 using Zproto;
 
 namespace Play.Tests.Screens;

@@ -3,7 +3,6 @@ using Halvor.Rendering;
 using Orvex.Utility;
 using Orvex.ZUi;
 using VeltEngine;
-using VeltEngine.UI;
 
 namespace Play.Tests.Screens;
 

@@ -1,8 +1,6 @@
 extern alias server;
 
-using server::VexorServer.Fights;
 using server::Zlife;
-using static Play.Tests.Server.Village;
 
 namespace Play.Tests.Server;
 

@@ -4,7 +4,6 @@ using Client.Tests;
 using Google.Protobuf;
 using Google.Protobuf.Reflection;
 using server::VexorServer;
-using server::VexorServer.World;
 
 namespace Play.Tests.Server;
 

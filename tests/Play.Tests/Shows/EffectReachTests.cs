@@ -2,7 +2,6 @@ using DAraz.Pool.Collections;
 using Orvex;
 using Orvex.ZEffect;
 using Orvex.ZGame;
-using VeltEngine;
 using Zproto;
 
 namespace Play.Tests.Shows;

@@ -1,12 +1,10 @@
 extern alias server;
 
 using Orvex;
-using Orvex.Core;
 using Orvex.ZGame;
 using Orvex.ZGame.EPFlowGraph;
 using Orvex.ZInput;
 using Quilmet.ZRpc;
-using VeltEngine;
 using Weftwright.Event;
 using Weftwright.Logic;
 using Zproto;

@@ -6,7 +6,6 @@ using Orvex;
 using Orvex.ZGame;
 using Orvex.ZGame.EPFlowGraph;
 using Tiderun;
-using VeltEngine;
 using Weftwright.Logic;
 using Zproto;
 

@@ -1,7 +1,5 @@
-using DAraz.Pool.Collections;
 using Orvex.Development;
 using Orvex.ZGame;
-using VeltEngine;
 using Zproto;
 
 namespace Play.Tests.Tools;

@@ -1,5 +1,4 @@
 using Orvex.Development;
-using Shared;
 using VeltEngine;
 
 namespace Play.Tests.Tools;

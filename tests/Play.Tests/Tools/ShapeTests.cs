@@ -1,7 +1,5 @@
 using Orvex.Utility;
 using Orvex.Utility.Editor;
-using Orvex.ZGame;
-using Shared;
 using VeltEngine;
 using Zproto;
 

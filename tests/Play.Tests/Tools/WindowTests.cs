@@ -1,10 +1,8 @@
 using Orvex;
 using Orvex.Development;
-using Orvex.ZGame;
 using Orvex.ZInput;
 using VeltEngine;
 using VeltEngine.UI.Immediate;
-using Zproto;
 
 namespace Play.Tests.Tools;
 

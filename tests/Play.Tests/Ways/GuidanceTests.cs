@@ -2,7 +2,6 @@ using DAraz.Pool.Collections;
 using Halvor.Rendering;
 using Orvex;
 using Orvex.ZGame;
-using VeltEngine;
 using Zproto;
 using static Play.Tests.Scripts;
 

@@ -3,8 +3,6 @@ extern alias server;
 using Client.Tests;
 using Orvex;
 using Orvex.ZGame;
-using server::VexorServer.World;
-using VeltEngine;
 using Zproto;
 
 namespace Play.Tests.Ways;

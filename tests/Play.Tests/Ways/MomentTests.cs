@@ -1,9 +1,7 @@
 using Orvex;
 using Orvex.Utility;
 using Orvex.Define;
-using Orvex.ZAdare;
 using Orvex.ZEffect;
-using Orvex.ZGame;
 using VeltEngine;
 using ZPhysx;
 using ZPhysx.Velt;

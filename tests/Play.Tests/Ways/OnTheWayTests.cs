@@ -1,7 +1,6 @@
 extern alias server;
 
 using Orvex;
-using Orvex.Utility;
 using Orvex.ZAnim;
 using Orvex.ZGame;
 using server::VexorServer.World;

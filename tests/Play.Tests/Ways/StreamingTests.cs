@@ -2,7 +2,6 @@ using VeltEngine;
 using ZPhysx;
 using ZPhysx.Velt;
 using ZResource;
-using Pose = ZPhysx.Pose;
 
 namespace Play.Tests.Ways;
 

@@ -2,7 +2,6 @@ extern alias server;
 
 using Orvex;
 using Orvex.ZGame;
-using server::VexorServer.World;
 using static Play.Tests.Scripts;
 
 namespace Play.Tests.Ways;

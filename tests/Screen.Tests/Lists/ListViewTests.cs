@@ -1,7 +1,6 @@
 using Engine.Tests;
 using Orvex;
 using Orvex.ZUi;
-using VeltEngine;
 
 namespace Screen.Tests.Lists;
 

@@ -1,5 +1,4 @@
 using System.Text;
-using Orvex;
 using Orvex.ZGame;
 using Orvex.ZUi;
 using Screen.Tests.Lists;

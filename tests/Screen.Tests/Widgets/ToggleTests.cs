@@ -1,6 +1,5 @@
 using Engine.Tests;
 using Orvex.ZUi;
-using VeltEngine;
 using VeltEngine.UI;
 
 namespace Screen.Tests.Widgets;

@@ -1,5 +1,4 @@
 using System.Buffers;
-using DAraz;
 using Quilmet.ZRpc;
 using Zproto;
 

@@ -1,4 +1,3 @@
-using System.Buffers;
 using System.Net;
 using DAraz.Interface;
 using DAraz.Pool.Collections;

@@ -5,7 +5,6 @@ using Engine.Tests;
 using Halvor;
 using Halvor.Rendering;
 using Halvor.Table;
-using Orvex.Utility;
 using Orvex.ZAnim;
 using Orvex.ZGame;
 using VeltEngine;

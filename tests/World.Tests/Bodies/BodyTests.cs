@@ -1,7 +1,6 @@
 using DAraz.Pool.Collections;
 using Engine.Tests;
 using Orvex;
-using Orvex.Utility;
 using Orvex.ZGame;
 using VeltEngine;
 using Zproto;

@@ -1,5 +1,4 @@
 using Orvex;
-using Orvex.Utility;
 using Orvex.ZGame;
 using VeltEngine;
 using ZResource;

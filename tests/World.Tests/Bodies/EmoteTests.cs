@@ -5,9 +5,7 @@ using Halvor.Table;
 using Orvex.Util;
 using Orvex.Utility;
 using Orvex.ZGame;
-using Orvex.ZGame.Pure;
 using VeltEngine;
-using ZResource;
 
 namespace World.Tests.Bodies;
 

@@ -1,6 +1,5 @@
 using DAraz.Pool.Collections;
 using Engine.Tests;
-using Orvex.Utility;
 using Orvex.ZGame;
 using VeltEngine;
 using static Orvex.ZGame.EAttrModelType;

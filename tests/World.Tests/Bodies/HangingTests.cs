@@ -2,7 +2,6 @@ using Data.Tests;
 using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;
-using VeltEngine;
 using static Orvex.ZGame.EAttrModelType;
 
 namespace World.Tests.Bodies;

@@ -1,5 +1,4 @@
 using Orvex;
-using Orvex.Utility.Quality;
 using Orvex.ZGame;
 using Zproto;
 

@@ -3,7 +3,6 @@ using Data.Tests;
 using Halvor;
 using Halvor.Table;
 using Orvex.ZGame;
-using VeltEngine;
 using VeltEngine.Lua;
 using static Orvex.ZGame.EAttrModelType;
 

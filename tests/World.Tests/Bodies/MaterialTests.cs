@@ -4,7 +4,6 @@ using Halvor.Table;
 using Orvex;
 using Orvex.ZGame;
 using VeltEngine;
-using Zproto;
 
 namespace World.Tests.Bodies;
 

@@ -3,9 +3,7 @@ using Data.Tests;
 using Halvor;
 using Halvor.Table;
 using Orvex;
-using Orvex.Utility;
 using Orvex.ZGame;
-using VeltEngine;
 using Zproto;
 using static Orvex.ZGame.EAttrModelType;
 

@@ -1,6 +1,5 @@
 using Orvex.ZGame.Timeline;
 using Orvex.ZGame;
-using VeltEngine;
 using World.Tests.Physics;
 using Zproto;
 using ZPhysx.Velt;

@@ -1,6 +1,3 @@
-using Orvex.Utility;
-using Orvex.ZGame;
-using VeltEngine;
 using World.Tests.Physics;
 
 namespace World.Tests.Cameras;

@@ -1,6 +1,5 @@
 using Halvor.Rendering;
 using Orvex;
-using Orvex.Utility;
 using Orvex.ZGame;
 using VeltEngine;
 using Zproto;

@@ -5,7 +5,6 @@ using Orvex.Utility;
 using Orvex.ZGame;
 using VeltEngine;
 using World.Tests.Physics;
-using Zproto;
 using static Orvex.ZGame.CameraDefine;
 
 namespace World.Tests.Cameras;

@@ -1,10 +1,8 @@
 using Orvex.Utility;
 using Orvex.ZGame;
-using VeltEngine;
 using World.Tests.Physics;
 using ZPhysx;
 using ZPhysx.Velt;
-using Zproto;
 
 namespace World.Tests.Cameras;
 

@@ -7,7 +7,6 @@ using Halvor;
 using Halvor.Table;
 using Orvex;
 using Orvex.ZGame;
-using Orvex.ZGame.Pure;
 using Tiderun;
 using Tiderun.Container;
 using Zproto;

@@ -1,6 +1,5 @@
 using Data.Tests;
 using Orvex;
-using Orvex.Core;
 using Orvex.ZGame;
 using Zproto;
 using Zservice;

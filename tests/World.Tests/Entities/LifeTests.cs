@@ -1,7 +1,6 @@
 using Data.Tests;
 using Orvex;
 using Orvex.ZGame;
-using Orvex.ZGame.Pure;
 using Zproto;
 
 namespace World.Tests;

@@ -7,7 +7,6 @@ using Orvex.ZGame;
 using Orvex.ZGame.DI;
 using Tiderun;
 using Tiderun.Container;
-using VeltEngine;
 using VeltEngine.Container;
 using Zproto;
 

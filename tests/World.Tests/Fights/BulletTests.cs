@@ -2,7 +2,6 @@ using DAraz.Pool;
 using Orvex;
 using Orvex.ZGame;
 using Orvex.ZGame.Pure;
-using VeltEngine;
 using World.Tests.Movement;
 using World.Tests.Physics;
 using Zproto;

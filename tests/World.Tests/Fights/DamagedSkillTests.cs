@@ -1,6 +1,5 @@
 using Data.Tests;
 using Orvex.ZGame;
-using VeltEngine;
 using World.Tests.Physics;
 using Zproto;
 

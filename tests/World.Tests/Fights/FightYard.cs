@@ -1,13 +1,10 @@
 using System.Text.Json;
 using DAraz.Pool;
-using DAraz.Pool.Collections;
-using Halvor.Table;
 using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;
 using Orvex.ZGame.Pure;
 using Tiderun;
-using VeltEngine;
 using World.Tests.Bodies;
 using World.Tests.Movement;
 using World.Tests.Physics;

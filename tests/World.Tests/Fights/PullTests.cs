@@ -1,5 +1,4 @@
 using Orvex.ZGame;
-using VeltEngine;
 using World.Tests.Physics;
 using Zproto;
 

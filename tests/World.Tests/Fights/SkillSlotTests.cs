@@ -1,8 +1,6 @@
 using DAraz.Timer;
 using Orvex;
 using Orvex.ZGame;
-using Orvex.ZGame.Pure;
-using VeltEngine;
 using World.Tests.Movement;
 using World.Tests.Physics;
 using Zproto;

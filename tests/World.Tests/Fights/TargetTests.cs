@@ -1,8 +1,5 @@
 using Orvex;
-using Orvex.Utility;
 using Orvex.ZGame;
-using Orvex.ZGame.Pure;
-using VeltEngine;
 using World.Tests.Physics;
 using ZResource;
 

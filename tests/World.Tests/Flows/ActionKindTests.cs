@@ -1,7 +1,6 @@
 using Data.Tests;
 using Orvex.ZGame;
 using Weftwright.Logic;
-using Zproto;
 
 namespace World.Tests.Flows;
 

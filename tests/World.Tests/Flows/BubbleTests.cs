@@ -2,7 +2,6 @@ using Data.Tests;
 using Orvex.ZGame;
 using Orvex.ZGame.EPFlowGraph;
 using Tiderun;
-using VeltEngine;
 using Weftwright.Logic;
 using Zproto;
 

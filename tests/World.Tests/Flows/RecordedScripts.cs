@@ -2,7 +2,6 @@ using System.Text;
 using Orvex;
 using Orvex.Module;
 using VeltEngine;
-using VeltEngine.Lua;
 
 namespace World.Tests.Flows;
 

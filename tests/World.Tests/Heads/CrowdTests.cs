@@ -1,9 +1,7 @@
 using DAraz.Pool;
 using Data.Tests;
 using Orvex;
-using Orvex.Core;
 using Orvex.Hud;
-using Orvex.Utility;
 using Orvex.ZGame;
 using VeltEngine;
 using Xunit.Abstractions;

@@ -2,7 +2,6 @@ using Data.Tests;
 using Orvex;
 using Orvex.Core;
 using Orvex.Hud;
-using Orvex.ZGame;
 using VeltEngine;
 
 namespace World.Tests.Heads;

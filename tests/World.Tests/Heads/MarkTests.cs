@@ -1,7 +1,6 @@
 using Data.Tests;
 using Orvex;
 using Orvex.Hud;
-using Orvex.ZGame;
 using Orvex.ZGame.Home;
 using VeltEngine;
 using Zproto;

@@ -1,8 +1,6 @@
 using Data.Tests;
 using Orvex;
-using Orvex.Core;
 using Orvex.Hud;
-using Orvex.Utility;
 using VeltEngine;
 
 namespace World.Tests.Heads;

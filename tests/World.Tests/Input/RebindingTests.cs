@@ -1,5 +1,4 @@
 using Orvex.Utility;
-using Orvex.ZGame;
 using Orvex.ZInput;
 using VeltEngine;
 using static Orvex.ZGame.EEventLocalType;

@@ -1,7 +1,6 @@
 using DAraz.Pool;
 using Orvex;
 using Orvex.ZGame;
-using VeltEngine;
 using World.Tests.Physics;
 using Zproto;
 

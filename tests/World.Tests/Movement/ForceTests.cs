@@ -1,7 +1,6 @@
 using DAraz.Pool.Collections;
 using Orvex;
 using Orvex.ZGame;
-using VeltEngine;
 using World.Tests.Physics;
 using Zproto;
 

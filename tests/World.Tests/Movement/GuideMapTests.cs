@@ -2,7 +2,6 @@ using DAraz.Pool;
 using Orvex;
 using Orvex.ZGame;
 using Orvex.ZoneVoxel;
-using VeltEngine;
 using ZMemory;
 
 namespace World.Tests.Movement;

@@ -3,7 +3,6 @@ using Orvex;
 using Orvex.Define;
 using Orvex.Utility;
 using Orvex.ZGame;
-using VeltEngine;
 using World.Tests.Attributes;
 using World.Tests.Physics;
 using ZPhysx.Easy;

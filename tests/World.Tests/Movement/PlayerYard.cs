@@ -1,7 +1,6 @@
 using System.Runtime.CompilerServices;
 using DAraz.Pool;
 using Data.Tests;
-using Halvor.Table;
 using Halvor.Table.Compiler;
 using Orvex;
 using Orvex.ZGame;

@@ -3,7 +3,6 @@ using Halvor.Rendering;
 using Orvex.ZGame;
 using VeltEngine;
 using World.Tests.Physics;
-using Zproto;
 
 namespace World.Tests.Rendering;
 

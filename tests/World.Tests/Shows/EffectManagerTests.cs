@@ -2,7 +2,6 @@ using Orvex;
 using Orvex.Utility;
 using Orvex.ZEffect;
 using Orvex.ZGame;
-using VeltEngine;
 using World.Tests.Fights;
 using World.Tests.Physics;
 using ZResource;

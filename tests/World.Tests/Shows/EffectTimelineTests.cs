@@ -1,4 +1,3 @@
-using Halvor.Rendering;
 using Magic;
 using Orvex.ZEffect;
 using VeltEngine;

@@ -3,7 +3,6 @@ using Orvex;
 using Orvex.Utility;
 using Orvex.ZEffect;
 using Orvex.ZGame;
-using VeltEngine;
 using World.Tests.Fights;
 using World.Tests.Movement;
 using World.Tests.Physics;

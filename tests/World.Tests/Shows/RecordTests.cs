@@ -5,7 +5,6 @@ using Orvex.Util;
 using Orvex.Utility;
 using Orvex.ZEffect;
 using Orvex.ZGame;
-using VeltEngine;
 using World.Tests.Fights;
 using World.Tests.Physics;
 using ZResource;

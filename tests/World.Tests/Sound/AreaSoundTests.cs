@@ -1,4 +1,3 @@
-using Orvex.ZGame;
 using Sonvex;
 using VeltEngine;
 using World.Tests.Movement;

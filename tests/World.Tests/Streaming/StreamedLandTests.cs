@@ -1,6 +1,5 @@
 using Orvex;
 using Orvex.ZGame;
-using VeltEngine;
 using Xunit.Abstractions;
 
 namespace World.Tests.Streaming;

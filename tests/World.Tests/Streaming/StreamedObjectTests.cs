@@ -2,7 +2,6 @@ using Orvex.Core;
 using Orvex.Streaming;
 using Orvex.Streaming.Quarn;
 using StreamedFiles;
-using VeltEngine;
 using VeltEngine.Entities;
 
 namespace World.Tests.Streaming;

@@ -1,7 +1,6 @@
 using System.Runtime.InteropServices;
 using K4os.Compression.LZ4;
 using Orvex.Streaming.Internal.Quarn.PVS;
-using VeltEngine;
 using ZMemory;
 
 namespace World.Tests.Streaming;

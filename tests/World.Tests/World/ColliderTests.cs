@@ -1,7 +1,6 @@
 using Orvex;
 using Orvex.Physx;
 using Orvex.ZGame;
-using VeltEngine;
 using World.Tests.Physics;
 using ZPhysx;
 using ZPhysx.Easy;

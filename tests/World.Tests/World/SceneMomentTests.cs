@@ -2,7 +2,6 @@ using DAraz.Pool.Collections;
 using Data.Tests;
 using Halvor.Table;
 using Orvex.ZGame;
-using VeltEngine;
 using World.Tests.Flows;
 using Zproto;
 

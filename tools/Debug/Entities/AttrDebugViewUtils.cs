@@ -4,7 +4,6 @@ using System.Reflection;
 using System.Text;
 using Newtonsoft.Json;
 using Orvex.ZGame;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.Development;

@@ -1,4 +1,3 @@
-using VeltEngine;
 using static Halvor.HLOD.RMHLodConfig;
 
 namespace Halvor.HLOD;

@@ -2,7 +2,6 @@ using System.Collections.Concurrent;
 using System.Net;
 using System.Net.Sockets;
 using DAraz;
-using VeltEngine;
 using VeltEngine.UI.Immediate;
 
 namespace Orvex.ContainerTool;

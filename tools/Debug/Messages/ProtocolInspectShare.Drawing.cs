@@ -1,6 +1,5 @@
 using System.Globalization;
 using VeltEngine;
-using VeltEngine.UI;
 using VeltEngine.UI.Immediate;
 
 namespace Orvex.Development;

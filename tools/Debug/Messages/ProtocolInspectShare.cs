@@ -3,7 +3,6 @@ using System.Text.Encodings.Web;
 using System.Text.Json;
 using System.Text.Json.Nodes;
 using VeltEngine;
-using VeltEngine.UI;
 using VeltEngine.UI.Immediate;
 
 namespace Orvex.Development;

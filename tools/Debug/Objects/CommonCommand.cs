@@ -1,6 +1,4 @@
 using Orvex.Core;
-using Orvex.ZGame;
-using VeltEngine;
 
 namespace Orvex.Utility.Command;
 

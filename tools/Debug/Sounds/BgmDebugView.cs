@@ -2,7 +2,6 @@ using Orvex.ZAdare;
 using Orvex.ZGame;
 using Sonvex;
 using VeltEngine;
-using VeltEngine.UI;
 using VeltEngine.UI.Immediate;
 
 namespace Orvex.Development;

@@ -1,7 +1,6 @@
 using DAraz;
 using DAraz.Interface;
 using Halvor.Rendering;
-using Halvor.Table;
 using Orvex.Hud;
 using Orvex.Module;
 using Orvex.Physx;

@@ -6,7 +6,6 @@ using Orvex.Launch;
 using Orvex.Utility;
 using Orvex.Utility.Quality;
 using Orvex.ZAnim;
-using Orvex.ZEffect;
 using Orvex.ZGame;
 using Orvex.ZGame.DI;
 using Orvex.ZGame.Pure;

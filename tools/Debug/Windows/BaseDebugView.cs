@@ -1,7 +1,6 @@
 using System.Globalization;
 using Orvex.ZInput;
 using VeltEngine;
-using VeltEngine.UI;
 using VeltEngine.UI.Immediate;
 
 namespace Orvex.Development;

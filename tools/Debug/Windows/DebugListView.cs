@@ -3,7 +3,6 @@ using Orvex.Hud;
 using Orvex.Utility.Quality;
 using Orvex.ZGame;
 using VeltEngine;
-using VeltEngine.UI;
 using VeltEngine.UI.Immediate;
 
 namespace Orvex.Development;

@@ -1,8 +1,6 @@
 using Halvor;
 using Halvor.Table;
-using Orvex.Utility;
 using Orvex.ZGame;
-using Orvex.ZGame.Pure;
 using ZResource;
 using Zproto;
 

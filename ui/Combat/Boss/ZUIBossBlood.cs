@@ -1,6 +1,4 @@
 using Halvor;
-using Halvor.Table;
-using Orvex.Utility;
 using Orvex.ZGame;
 using Zproto;
 

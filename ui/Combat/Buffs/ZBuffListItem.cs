@@ -1,6 +1,5 @@
 using Cysharp.Text;
 using Halvor;
-using Halvor.Table;
 using Orvex.Module;
 using Orvex.Utility;
 using Orvex.ZGame;

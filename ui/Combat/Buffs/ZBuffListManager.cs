@@ -1,6 +1,4 @@
-using DAraz.Pool.Collections;
 using Halvor;
-using Halvor.Table;
 using Orvex.ZGame;
 
 namespace Orvex.ZUi;

@@ -1,4 +1,3 @@
-using Orvex.ZGame;
 using Zproto;
 
 namespace Orvex.ZUi;

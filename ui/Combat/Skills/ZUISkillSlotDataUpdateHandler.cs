@@ -1,4 +1,3 @@
-using Orvex.Util;
 using Orvex.ZGame;
 using VeltEngine.Lua;
 using Zproto;

@@ -1,7 +1,6 @@
 using Halvor;
 using Halvor.Table;
 using Orvex.Hud;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -2,7 +2,6 @@ using DAraz.Pool;
 using DAraz.Pool.Collections;
 using Halvor;
 using Halvor.Table;
-using Orvex.Core;
 using Orvex.Hud;
 using Orvex.Util;
 using VeltEngine;

@@ -1,5 +1,4 @@
 using Halvor;
-using Halvor.Table;
 using Orvex.Hud;
 using Orvex.Module;
 using Orvex.Util;

@@ -1,6 +1,5 @@
 using Halvor;
 using Halvor.Table;
-using Orvex.Core;
 using Orvex.Hud;
 using Orvex.Module;
 using VeltEngine;

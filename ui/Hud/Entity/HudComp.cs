@@ -1,9 +1,6 @@
 using DAraz.Interface;
 using Halvor;
-using Halvor.Table;
-using Orvex.Core;
 using Orvex.Hud;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -1,7 +1,5 @@
-using Orvex.Core;
 using Orvex.Hud;
 using Orvex.Util;
-using VeltEngine;
 
 namespace Orvex.ZGame;
 

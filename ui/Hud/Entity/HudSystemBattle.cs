@@ -2,7 +2,6 @@ using Orvex.Hud;
 using Orvex.ZGame.DI;
 using Orvex.ZGame.Pure;
 using Tiderun;
-using VeltEngine.Container;
 
 namespace Orvex.ZGame;
 

@@ -1,7 +1,6 @@
 using Orvex.ZGame.DI;
 using Orvex.ZGame.Pure;
 using Tiderun;
-using VeltEngine.Container;
 
 namespace Orvex.ZGame;
 

@@ -1,5 +1,4 @@
 using DAraz.Pool;
-using Orvex.ZGame;
 using Zproto;
 
 namespace Orvex.Hud;

@@ -1,4 +1,3 @@
-using Orvex.ZGame;
 using VeltEngine;
 
 namespace Orvex.ZUi;

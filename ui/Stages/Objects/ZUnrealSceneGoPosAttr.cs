@@ -1,5 +1,3 @@
-using VeltEngine;
-
 namespace Orvex.ZUi;
 
 /// <summary>A place that a screen tells and objects of the stage follow.</summary>

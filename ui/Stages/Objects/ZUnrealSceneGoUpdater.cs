@@ -1,7 +1,5 @@
-using Orvex.Utility;
 using Orvex.ZGame;
 using VeltEngine;
-using Zproto;
 
 namespace Orvex.ZUi;
 

@@ -1,5 +1,4 @@
 using Halvor;
-using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;
 using VeltEngine;

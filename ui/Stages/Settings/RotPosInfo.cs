@@ -1,5 +1,3 @@
-using VeltEngine;
-
 namespace Orvex.ZUi;
 
 /// <summary>A place, 0 for the one where the model is, and angles.</summary>

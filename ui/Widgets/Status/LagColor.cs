@@ -1,5 +1,3 @@
-using VeltEngine;
-
 namespace Orvex.ZUi;
 
 /// <summary>The colour of a lag of so many milliseconds and more.</summary>

@@ -1,5 +1,3 @@
-using VeltEngine;
-
 namespace Orvex.ZUi;
 
 /// <summary>Tells developers how quickly the world's server answers.</summary>

@@ -1,5 +1,4 @@
 using Orvex.Core;
-using VeltEngine;
 
 namespace Orvex.ZUi;
 

@@ -1,5 +1,3 @@
-using VeltEngine;
-
 namespace Orvex.ZUi;
 
 /// <summary>Shows something that is asked for now and then, in the device's time.</summary>

@@ -1,5 +1,4 @@
 using System.Globalization;
-using VeltEngine;
 
 namespace Orvex.ZUi;
 

@@ -2,9 +2,7 @@ using DAraz;
 using DAraz.Interface;
 using DAraz.Pool.Collections;
 using Halvor;
-using Orvex.Utility;
 using Orvex.ZEffect;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame;

@@ -1,5 +1,4 @@
 using Orvex.Scripts.PathFinding;
-using VeltEngine;
 
 namespace Orvex.ZGame;
 

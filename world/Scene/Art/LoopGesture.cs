@@ -1,5 +1,3 @@
-using VeltEngine;
-
 namespace Orvex.ZGame;
 
 /// <summary>Recognizes a pointer that draws one ring after the other.</summary>

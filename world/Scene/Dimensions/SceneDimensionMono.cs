@@ -1,7 +1,6 @@
 using DAraz;
 using Halvor.Rendering;
 using Orvex.Physx;
-using Orvex.Utility;
 using Orvex.ZGame;
 using VeltEngine;
 using Zproto;

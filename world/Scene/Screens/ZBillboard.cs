@@ -1,5 +1,4 @@
 using DAraz;
-using Orvex.Core;
 using Orvex.Scripts;
 using VeltEngine;
 

@@ -1,6 +1,4 @@
 using DAraz;
-using Orvex.Core;
-using Orvex.Utility;
 using Orvex.WorkFlowFramework;
 using Orvex.ZGame;
 using VeltEngine;

@@ -2,7 +2,6 @@ using DAraz;
 using Halvor;
 using Orvex.Core;
 using Orvex.WorkFlowFramework;
-using Orvex.ZGame;
 using VeltEngine;
 using Zproto;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace VeltEngine.Entities;
 
 /// <summary>Finds entities by their components. Made once and kept; it follows the store.</summary>

@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace VeltEngine.Physics;
 
 using Vector3 = System.Numerics.Vector3;

@@ -2,7 +2,6 @@ using ZPhysx;
 
 namespace VeltEngine.Physics;
 
-using Vector3 = System.Numerics.Vector3;
 
 partial class CollisionScene
 {

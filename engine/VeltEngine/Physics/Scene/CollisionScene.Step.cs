@@ -1,5 +1,3 @@
-using ZPhysx;
-
 namespace VeltEngine.Physics;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using VeltEngine.UI;
-
 namespace VeltEngine;
 
 /// <summary>One draw of a filtered list: a part of a mesh with one pass, or a whole canvas.</summary>

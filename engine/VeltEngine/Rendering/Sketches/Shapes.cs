@@ -1,5 +1,4 @@
 using VeltEngine.Sdft;
-using VeltEngine.UI;
 
 namespace VeltEngine;
 

@@ -1,5 +1,3 @@
-using VeltEngine.EventSystems;
-
 namespace VeltEngine.UI;
 
 public abstract partial class DropdownBase<TText>

@@ -1,5 +1,3 @@
-using VeltEngine.EventSystems;
-
 namespace VeltEngine.UI.Immediate;
 
 /// <summary>The canvas above all others on which everything shows that is drawn by code: one mesh, made anew each frame.</summary>

@@ -1,5 +1,3 @@
-using VeltEngine.UI;
-
 namespace VeltEngine.Sdft;
 
 public partial class SdfText

@@ -1,6 +1,5 @@
 using DAraz;
 using Orvex.ZGame.DI;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame.Interaction.Action;

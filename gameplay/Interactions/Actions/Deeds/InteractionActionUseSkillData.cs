@@ -1,5 +1,3 @@
-using VeltEngine;
-
 namespace Orvex.ZGame.Interaction.Action;
 
 public sealed class InteractionActionUseSkillData : InteractionActionDataBase

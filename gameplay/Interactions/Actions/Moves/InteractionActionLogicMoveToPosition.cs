@@ -1,7 +1,6 @@
 using Halvor;
 using Halvor.Table;
 using Orvex.ZGame.DI;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame.Interaction.Action;

@@ -1,6 +1,5 @@
 using Orvex.Utility;
 using Orvex.ZGame.DI;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame.Interaction.Action;

@@ -1,5 +1,3 @@
-using VeltEngine;
-
 namespace Orvex.ZGame.Interaction.Action;
 
 /// <summary>Where somebody has to stand for an interaction.</summary>

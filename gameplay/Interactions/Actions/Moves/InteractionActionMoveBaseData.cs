@@ -1,5 +1,3 @@
-using VeltEngine;
-
 namespace Orvex.ZGame.Interaction.Action;
 
 /// <summary>The spot that has been found for a character.</summary>

@@ -1,7 +1,6 @@
 using System.Globalization;
 using DAraz;
 using Orvex.ZGame.DI;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame.Interaction.Action;

@@ -1,6 +1,4 @@
-using Halvor.Table;
 using Orvex.ZGame.DI;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame.Interaction.Action;

@@ -1,6 +1,3 @@
-using VeltEngine;
-using Zproto;
-
 namespace Orvex.ZGame.Interaction.Action;
 
 public sealed class InteractionActionMoveToStaticObjConfigData : InteractionActionConfigDataBase

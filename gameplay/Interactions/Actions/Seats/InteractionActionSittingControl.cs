@@ -1,10 +1,8 @@
 using Halvor;
 using Halvor.Table;
 using Orvex.Util;
-using Orvex.Utility;
 using Orvex.ZAnim;
 using Orvex.ZGame.DI;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame.Interaction.Action;

@@ -1,5 +1,3 @@
-using Zproto;
-
 namespace Orvex.ZGame.Interaction.Action;
 
 /// <summary>Angles are degrees.</summary>

@@ -1,5 +1,4 @@
 using Orvex.ZGame.DI;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame.Interaction.Action;

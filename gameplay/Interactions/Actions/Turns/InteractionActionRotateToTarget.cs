@@ -2,7 +2,6 @@ using Orvex.Utility;
 using Orvex.ZAnim;
 using Orvex.ZGame.DI;
 using Orvex.ZGame.Rotate;
-using VeltEngine;
 using Zproto;
 
 namespace Orvex.ZGame.Interaction.Action;

@@ -3,7 +3,6 @@ using System.Text.Json;
 using System.Text.Json.Nodes;
 using QMRSMobile;
 using VeltEngine.Platform;
-using ZResource;
 
 namespace Halvor.Plugins.Updates;
 

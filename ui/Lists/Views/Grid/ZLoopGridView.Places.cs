@@ -1,5 +1,3 @@
-using VeltEngine.UI;
-
 namespace Orvex.ZUi;
 
 // Which cell is where. Distances are reckoned from the corner where the first item is.
