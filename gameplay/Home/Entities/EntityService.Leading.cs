@@ -13,7 +13,9 @@ partial class EntityService
     /// <summary>As a part of the screen's height. After it the pointer holds what hangs by its middle.</summary>
     const float WayToMiddle = 0.1f;
 
-    const float Parallel = 0.9f, HighestStone = 0.5f, Touching = 0.05f;
+    const float Parallel = 0.9f, HighestStone = 0.5f, DeepestSill = 0.1f, Touching = 0.05f;
+
+    readonly Collider?[] behind_ = new Collider?[16];
 
     public bool IsHanging(long uuid) => GetEntity(uuid, false) is { Model: ZModelHouseItem model } item && Hangs(model)
         && !PhysxExt.Raycast(PhysxContext.DefaultScene, item.TryGetAttrGoPosition() + Vector3.Up * Touching, Vector3.Down, groundMask | ZLayerUtils.LAYER_MASK_HOME_ADSORB, 2 * Touching);
@@ -55,6 +57,25 @@ partial class EntityService
             (display.IsAdsorbing, display.AdsorbDragPosition, display.AdsorbPosition, display.AdsorbRotation) = (true, place, place, turn);
     }
 
+    /// <summary>Moves all that is chosen alike: along the wall if something hangs there, and nothing into one.</summary>
+    void LeadAll(Vector3 way)
+    {
+        foreach (var uuid in SelectedEntitySet)
+        {
+            if (GetModel(uuid) is not { } model)
+                continue;
+            var (place, turn, half) = (model.GetModelDragPosition(), model.GetModelDragRotation(), HalfOf(model));
+            if (IsHanging(uuid))
+            {
+                way -= turn * Vector3.Forward * Vector3.Dot(way, turn * Vector3.Forward);
+                half.Z = 0;
+            }
+            way = entityPosCheck_.Fit(place + way, FootprintOf(half, turn)) - place;
+        }
+        if (Player is { } player)
+            MoveDragController(player.GetDragControllerPosition() + way);
+    }
+
     /// <summary>The first one that is seen from its front.</summary>
     bool TryFindSurface(in Ray ray, float way, EAdsorbTag kind, long itself, Vector3 half, ref Vector3 place, ref Quaternion turn)
     {
@@ -88,11 +109,21 @@ partial class EntityService
         var front = turn * Vector3.Forward;
         if (Vector3.Dot(place - ray.Origin, front) / Vector3.Dot(ray.Direction, front) is not (> 0 and < MAX_DRAG_RAY_DISTANCE and var way))
             return false;
-        place = FitOnWall((ray.Origin + ray.Direction * way) with { Y = place.Y }, half, turn);
+        place = FitOnWall((ray.Origin + ray.Direction * way) with { Y = place.Y + half.Y }, half, turn) - Vector3.Up * half.Y;
         return true;
     }
 
-    Vector3 FitOnWall(Vector3 place, Vector3 half, Quaternion turn) => entityPosCheck_.Fit(place, FootprintOf(half with { Z = 0 }, turn));
+    /// <summary>Not in the next wall, and before shutters and sills.</summary>
+    Vector3 FitOnWall(Vector3 middle, Vector3 half, Quaternion turn)
+    {
+        middle = entityPosCheck_.Fit(middle, FootprintOf(half with { Z = 0 }, turn));
+        var (front, way) = (turn * Vector3.Forward, float.MinValue);
+        var count = PhysxContext.DefaultScene.OverlapBox(middle, turn, half with { Z = DeepestSill }, ZLayerUtils.LAYER_MASK_HOME_ADSORB | ZLayerUtils.LAYER_MASK_INVISIBLE, false, behind_);
+        for (var i = 0; i < count; i++)
+            if (behind_[i] is BoxCollider body && Vector3.Dot(body.GlobalRotation * Vector3.Forward, front) > Parallel)
+                way = MathF.Max(way, Vector3.Dot(body.GlobalPosition - middle, front) + body.Size.Z / 2);
+        return way == float.MinValue ? middle : middle + front * way;
+    }
 
     /// <summary>Also with stones on it, but not on trees and roofs.</summary>
     static Vector3 GroundBelow(Vector3 place)

@@ -69,7 +69,7 @@ partial class EntityService
         if (SelectedEntitySet.Count == 1)
             Lead(gesture_.Piece, touch);
         else if (TryGetDragPoint(player, touch, out var place))
-            MoveDragController(entityPosCheck_.Fit(place, default));
+            LeadAll(place - player.GetDragControllerPosition());
         else
             return;
         TellDragController(player);
