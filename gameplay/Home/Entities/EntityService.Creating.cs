@@ -40,8 +40,8 @@ partial class EntityService
         foreach (var item in originals)
         {
             var place = offset + item.GetPreviewPosition();
-            if (IsHanging(item.Uuid) && item.Model is ZModelHouseItem model && HalfOf(model) is var half)
-                place = FitOnWall(place + Vector3.Up * half.Y, half, item.GetPreviewRotation()) - Vector3.Up * half.Y;
+            if (IsHanging(item.Uuid) && item.Model is ZModelHouseItem model)
+                place = FitOnWall(place, HalfOf(model), item.GetPreviewRotation());
             var copy = entityPosCheck_.Check(place) ? Summon(item.BaseId, homeId, place, item.GetPreviewRotation()) : 0;
             if (copy == 0)
             {

@@ -74,6 +74,9 @@ partial class EntityService
         }
         if (Player is { } player)
             MoveDragController(player.GetDragControllerPosition() + way);
+        foreach (var uuid in SelectedEntitySet)
+            if (IsHanging(uuid) && GetModel(uuid) is { } model)
+                model.SetModelDragPosition(FitOnWall(model.GetModelDragPosition(), HalfOf(model), model.GetModelDragRotation()));
     }
 
     /// <summary>The first one that is seen from its front.</summary>
@@ -95,7 +98,7 @@ partial class EntityService
             // The walls of a house go on beside each other.
             place = surface.GlobalPosition + facing * new Vector3(owner == 0 ? at.X : Keep(at.X, room.X), Keep(at.Y, room.Y), at.Z);
             if (isWall)
-                (place, turn) = (FitOnWall(place, half, facing) - Vector3.Up * half.Y, facing);
+                (place, turn) = (FitOnWall(place - Vector3.Up * half.Y, half, facing), facing);
             return true;
         }
         return false;
@@ -109,20 +112,20 @@ partial class EntityService
         var front = turn * Vector3.Forward;
         if (Vector3.Dot(place - ray.Origin, front) / Vector3.Dot(ray.Direction, front) is not (> 0 and < MAX_DRAG_RAY_DISTANCE and var way))
             return false;
-        place = FitOnWall((ray.Origin + ray.Direction * way) with { Y = place.Y + half.Y }, half, turn) - Vector3.Up * half.Y;
+        place = FitOnWall((ray.Origin + ray.Direction * way) with { Y = place.Y }, half, turn);
         return true;
     }
 
     /// <summary>Not in the next wall, and before shutters and sills.</summary>
-    Vector3 FitOnWall(Vector3 middle, Vector3 half, Quaternion turn)
+    Vector3 FitOnWall(Vector3 place, Vector3 half, Quaternion turn)
     {
-        middle = entityPosCheck_.Fit(middle, FootprintOf(half with { Z = 0 }, turn));
+        place = entityPosCheck_.Fit(place, FootprintOf(half with { Z = 0 }, turn));
         var (front, way) = (turn * Vector3.Forward, float.MinValue);
-        var count = PhysxContext.DefaultScene.OverlapBox(middle, turn, half with { Z = DeepestSill }, ZLayerUtils.LAYER_MASK_HOME_ADSORB | ZLayerUtils.LAYER_MASK_INVISIBLE, false, behind_);
+        var count = PhysxContext.DefaultScene.OverlapBox(place + Vector3.Up * half.Y, turn, half with { Z = DeepestSill }, ZLayerUtils.LAYER_MASK_HOME_ADSORB | ZLayerUtils.LAYER_MASK_INVISIBLE, false, behind_);
         for (var i = 0; i < count; i++)
             if (behind_[i] is BoxCollider body && Vector3.Dot(body.GlobalRotation * Vector3.Forward, front) > Parallel)
-                way = MathF.Max(way, Vector3.Dot(body.GlobalPosition - middle, front) + body.Size.Z / 2);
-        return way == float.MinValue ? middle : middle + front * way;
+                way = MathF.Max(way, Vector3.Dot(body.GlobalPosition - place, front) + body.Size.Z / 2);
+        return way == float.MinValue ? place : place + front * way;
     }
 
     /// <summary>Also with stones on it, but not on trees and roofs.</summary>
