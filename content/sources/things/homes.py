@@ -88,6 +88,10 @@ def crop(name, height):
         {"name": "item", "position": [0, round(SOIL * (1 - height), 3), 0], "scale": [1, height, 1], "components": {"ZTransCollect": {}, **drawn("flower_bed", [None, "things/furniture/crop"])}}]}
 
 
+def box(name, layer, place, size):
+    return {"name": name, "layer": layer, "position": place, "components": {"BoxColliderProxy": {"size_": size}}}
+
+
 def wall(place, yaw, mesh):
     parts = [{"name": "seen", "components": drawn(mesh, ["lands/solid"])}]
     if mesh == "wall_window":
@@ -97,11 +101,13 @@ def wall(place, yaw, mesh):
         parts[-1]["components"]["ZHomeShadowProxy"] = {}
     if mesh == "wall_door":
         parts.append({"name": "door", "position": [-0.48, 0, 0], "components": drawn("door", ["lands/solid", "lands/glow"])})
-    return {"name": mesh, "position": place, "angles": [0, yaw, 0], "children": parts + [
-        {"name": "face", "layer": "HomeAdsorb", "position": [0, 1.3, 0.11], "components": {"BoxColliderProxy": {"size_": [2, 2.6, 0.02]}}},
-        {"name": "body", "layer": "Block", "position": [0, 1.3, 0], "components": {"BoxColliderProxy": {"size_": [2, 2.6, 0.2]}}}],
+    bodies = [box("face", "HomeAdsorb", [0, 1.3, 0.11], [2, 2.6, 0.02]), box("body", "Block", [0, 1.3, 0], [2, 2.6, 0.2])]
+    if mesh == "wall_window":
+        # Pictures hang before them.
+        bodies += [box("shutters", "Invisible", [0, 1.5, 0.1], [1.9, 1.1, 0.1]), box("sill", "Invisible", [0, 0.925, 0.1], [1.16, 0.05, 0.2])]
+    return {"name": mesh, "position": place, "angles": [0, yaw, 0], "children": parts + bodies,
         "components": {
-            "HouseRenderComponent": {"rendererType_": "Wall", "renderers_": [f"#{mesh}/seen"] + [f"#{mesh}/{p['name']}" for p in parts[1:]], "colliders_": [f"#{mesh}/face", f"#{mesh}/body"]},
+            "HouseRenderComponent": {"rendererType_": "Wall", "renderers_": [f"#{mesh}/{p['name']}" for p in parts], "colliders_": [f"#{mesh}/{b['name']}" for b in bodies]},
             "ZModelCollideCollect": {"ColliderList": [f"#{mesh}/face"]}, "AdsorbSurface": {"Tag": WALL}}}
 
 

@@ -56,7 +56,12 @@ partial class EntityService
                 model.SetModelDragRotation(turn * model.GetModelDragRotation());
             }
             else
-                model.SetModelDragRotation(item.GetEditType().HasFlag(EHouseItemEditType.CanRotateXZ) ? now : Quaternion.Euler(0, y, 0));
+            {
+                var rotation = item.GetEditType().HasFlag(EHouseItemEditType.CanRotateXZ) ? now : Quaternion.Euler(0, y, 0);
+                model.SetModelDragRotation(rotation);
+                // Long things turn beside a wall, not into it.
+                model.SetModelDragPosition(entityPosCheck_.Fit(model.GetModelDragPosition(), FootprintOf(HalfOf(model), rotation)));
+            }
         }
     }
 

@@ -48,6 +48,9 @@ public interface IEntityService
 
     void SetDragControllerRotation(float x, float y, float z);
 
+    /// <summary>Whether it is on a wall.</summary>
+    bool IsHanging(long uuid);
+
     /// <summary>Back to where it is saved.</summary>
     void ResetEntityPreview(long uuid);
 

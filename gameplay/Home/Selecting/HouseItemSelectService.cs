@@ -105,6 +105,8 @@ public sealed class HouseItemSelectService : DisposableBase, IHouseItemSelectSer
     {
         var circle = EffectContext.Rent(SELECT_EFFECT_ADDR, EEffectType.Normal, EShowInfoType.EAttack);
         (circle.Position, circle.Scale, circle.SelectColor) = (place.Center, place.Scale, ColourOf(colour));
+        // Else it would stay where it appears.
+        circle.PosModel = EffectContext.EPosModel.Custom;
         return ZEffectManager.Instance.AddEffect(circle);
     }
 
