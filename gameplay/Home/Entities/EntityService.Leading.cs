@@ -17,7 +17,7 @@ partial class EntityService
 
     readonly Collider?[] behind_ = new Collider?[16];
 
-    public bool IsHanging(long uuid) => GetEntity(uuid, false) is { Model: ZModelHouseItem model } item && Hangs(model)
+    public bool IsHanging(long uuid) => !borne_.Contains(uuid) && GetEntity(uuid, false) is { Model: ZModelHouseItem model } item && Hangs(model)
         && !PhysxExt.Raycast(PhysxContext.DefaultScene, item.TryGetAttrGoPosition() + Vector3.Up * Touching, Vector3.Down, groundMask | ZLayerUtils.LAYER_MASK_HOME_ADSORB, 2 * Touching);
 
     /// <summary>On the screen, from the pointer to the point by which the piece is led.</summary>

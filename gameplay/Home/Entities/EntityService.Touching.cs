@@ -66,7 +66,7 @@ partial class EntityService
             SetIsDrag(true);
             ZAdareMgr.Instance.Play(Settings.HomeFurnitureRotateStartAudio);
         }
-        if (SelectedEntitySet.Count == 1)
+        if (ChosenCount == 1)
             Lead(gesture_.Piece, touch);
         else if (TryGetDragPoint(player, touch, out var place))
             LeadAll(place - player.GetDragControllerPosition());
@@ -92,6 +92,8 @@ partial class EntityService
         foreach (ref readonly var hit in hits[..count])
             if (UuidOf(hit) is var uuid && SelectedEntitySet.Contains(uuid))
             {
+                if (borne_.Contains(uuid))
+                    uuid = SelectedEntitySet.First(chosen => !borne_.Contains(chosen));
                 (gesture_.IsOnSelected, gesture_.Piece, gesture_.Grip) = (true, uuid, GripOf(uuid, touch));
                 player.SetDragControllerRootOffset(Vector3.Zero);
                 if (TryGetDragPoint(player, touch, out var place))

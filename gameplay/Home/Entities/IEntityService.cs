@@ -59,6 +59,9 @@ public interface IEntityService
     /// <summary>To look at, not to change.</summary>
     HashSet<long> SelectedEntitySet { get; }
 
+    /// <summary>Without what only goes along with the others.</summary>
+    int ChosenCount { get; }
+
     /// <inheritdoc cref="SelectedEntitySet"/>
     HashSet<long> SelectedGroupSet { get; }
 

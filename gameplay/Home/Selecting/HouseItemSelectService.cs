@@ -86,7 +86,7 @@ public sealed class HouseItemSelectService : DisposableBase, IHouseItemSelectSer
             Place(effect, Surround(group));
         var all = Surround(0);
         selectEffectCenter_ = all.Center;
-        if (entityService_.SelectedEntitySet.Count <= 1 && groupEffects_.Count < 2)
+        if (entityService_.ChosenCount <= 1 && groupEffects_.Count < 2)
             RemoveCircle();
         else if (selectEffectUuid_ == 0)
             selectEffectUuid_ = AddCircle(all, AllColour);

@@ -58,8 +58,11 @@ public sealed class HandTests : IDisposable
         estate.Begin();
         walker.Pass(3);
         Bring(table, new(97, 10, 101), new(97, 10, 101));
-        // Beside its middle, and from there on it is the table's.
-        Bring(lamp, new(97.4f, 10.74f, 101.1f), new(97.4f, 10.74f, 101.1f));
+        walker.Click(Scripts.Eval<ZButton>("return Z.UIMgr.open.home_editor.ui.btn_save")!);
+        // The one that was not kept yet fades.
+        walker.Pass(3);
+        // At its edge, but with its whole foot on it.
+        Bring(lamp, new(97.72f, 10.74f, 101.1f), new(97.63f, 10.74f, 101.1f));
         Bring(picture, new(100.3f, 11.6f, 103.88f), new(100.3f, 11.26f, 103.88f));
         // Too high, and then as high as it can be.
         Bring(shelf, new(96, 12.5f, 103.88f), new(96, 12.14f, 103.88f));
@@ -100,6 +103,49 @@ public sealed class HandTests : IDisposable
             Assert.InRange(Quaternion.Angle(Chosen.GetPreviewRotation(), Quaternion.Euler(0, yaw, 0)), 0, 1);
         }
     }
+
+    [Fact]
+    public void What_stands_on_a_piece_goes_with_it()
+    {
+        const int table = 505, lamp = 511;
+        var (place, beside) = (new Vector3(99, 10, 100), new Vector3(0.4f, 0.74f, 0.2f));
+        var estate = new Estate(world, "nina", Estate.Rooms);
+        var (bearer, borne) = (Stand(estate, table, place), Stand(estate, lamp, place + beside));
+        var kept = estate.Kept;
+        estate.Begin();
+        walker.Pass(3);
+        Choose(place + new Vector3(-0.4f, 0.74f, 0));
+        Drag(Eye.WorldToScreen(place + new Vector3(-0.4f, 0.74f, 0)), Eye.WorldToScreen(place + new Vector3(0.6f, 0.74f, 1)));
+        Assert.InRange((Piece(bearer).GetPreviewPosition() - place).Length, 1, 2);
+        Assert.InRange((Way() - beside).Length, 0, 0.01f);
+        // Into the corner, where it has to give way as it turns.
+        Drag(Eye.WorldToScreen(Piece(bearer).GetPreviewPosition()), Eye.WorldToScreen(new(104, 10, 103.8f)));
+        for (var i = 0; i < 6; i++)
+            walker.Click(Scripts.Eval<ZButton>("return Z.UIMgr.open.home_editor.ui.btn_right")!);
+        Assert.InRange(Piece(bearer).GetPreviewPosition().Z, 102, 103.2f);
+        Assert.InRange((Way() - Quaternion.Euler(0, 90, 0) * beside).Length, 0, 0.01f);
+        Estate.Do("Undo");
+        walker.Pass(0.1f);
+        Assert.InRange((Piece(borne).GetPreviewPosition() - place - beside).Length, 0, 0.01f);
+        Assert.Equal(kept, estate.Kept);
+
+        Choose(place + new Vector3(-0.4f, 0.74f, 0));
+        Drag(Eye.WorldToScreen(place + new Vector3(-0.4f, 0.74f, 0)), Eye.WorldToScreen(place + new Vector3(0.6f, 0.74f, 0)));
+        Estate.Do("Save");
+        world.Until(() => estate.House.Pieces[borne].Position.X > 99_900 && estate.House.Pieces[bearer].Position.X > 99_500);
+        // Alone again.
+        Choose(Piece(borne).GetPreviewPosition() + new Vector3(0, 0.2f, 0));
+        Assert.Equal(borne, Chosen!.Uuid);
+        Estate.Do("Undo");
+        Choose(Piece(bearer).GetPreviewPosition() + new Vector3(-0.4f, 0.74f, 0));
+        Estate.Do("Remove");
+        world.Until(() => estate.House.Pieces.Count == 0);
+        estate.End();
+
+        Vector3 Way() => Piece(borne).GetPreviewPosition() - Piece(bearer).GetPreviewPosition();
+    }
+
+    static HouseItemEnt Piece(long uuid) => Estate.Pieces.Single(piece => piece.Uuid == uuid);
 
     static HouseItemEnt? Chosen => Estate.Pieces.SingleOrDefault(piece => piece.GetEntityState() == Orvex.ZGame.Home.EEntityState.Editing);
 
