@@ -40,8 +40,8 @@ public static partial class ZPhysics
     }
 
     /// <summary>Whether a model of this form would touch something there.</summary>
-    /// <param name="itself">whose own colliders don't count</param>
-    public static bool TestModelCollider(ECollideType collideType, NumberArray goData, Vector3 pos, Quaternion rot, float scale, int mask, long itself = 0)
+    /// <param name="besides">whose colliders don't count</param>
+    public static bool TestModelCollider(ECollideType collideType, NumberArray goData, Vector3 pos, Quaternion rot, float scale, int mask, HashSet<long>? besides = null)
     {
         var up = rot * Vector3.Up;
         int count;
@@ -60,7 +60,7 @@ public static partial class ZPhysics
                 return false;
         }
         for (var i = 0; i < count; i++)
-            if (itself == 0 || !ZColliderMgr.Instance.TryGetUuidByCollider(touched[i]!, out var uuid) || uuid != itself)
+            if (besides == null || !ZColliderMgr.Instance.TryGetUuidByCollider(touched[i]!, out var uuid) || !besides.Contains(uuid))
                 return true;
         return false;
     }

@@ -83,7 +83,8 @@ public sealed partial class HouseItemModelSystem : ZSystemBase, ITickable
     {
         ref var display = ref model.PureComponents.Get<ModelDisplayComponent>();
         var position = model.GetAttrGoPosition();
-        display.IsColliding = ZPhysics.TestModelCollider(display.CollideType, display.CollideData, position, model.GetAttrGoRotation(), 1, ZPhysics.EntityLayerMask, model.Uuid);
+        // What moves together may touch.
+        display.IsColliding = ZPhysics.TestModelCollider(display.CollideType, display.CollideData, position, model.GetAttrGoRotation(), 1, ZPhysics.EntityLayerMask, entityService_.SelectedEntitySet);
         display.IsPosInvalid = !entityPosCheck_.Check(position);
         showModelOutliner(model, display.IsPosInvalid || display.IsColliding ? HousingItemOutlineType.Invalid : HousingItemOutlineType.Selected);
     }

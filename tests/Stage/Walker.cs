@@ -133,6 +133,18 @@ sealed class Walker(LocalWorld world)
         }
     }
 
+    /// <summary>In the middle of something on a screen.</summary>
+    public void Click(Component target)
+    {
+        var rect = (RectTransform)target.Transform;
+        var place = RectUtility.WorldToScreen(target.GetComponentInParent<Canvas>()!.Root.WorldCamera, rect.TransformPoint(rect.Rect.Center));
+        foreach (var step in new[] { InputKind.MouseMove, InputKind.MouseDown, InputKind.MouseUp })
+        {
+            Input.Push(new(step, 0, 0, place.X, place.Y));
+            Pass(0.1f);
+        }
+    }
+
     static void Hold(KeyCode key, bool isDown) => Input.Push(key >= KeyCode.Mouse0
         ? new(isDown ? InputKind.MouseDown : InputKind.MouseUp, 0, key - KeyCode.Mouse0, 0, 0) : new(isDown ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
 

@@ -4,7 +4,8 @@ local text = require("utility.text")
 local Rows = require("utility.table_manager").HousingItemsMgr
 -- Where a piece may stand: anywhere, in rooms, in the garden.
 local ANYWHERE, INSIDE, OUTSIDE, ROOMS = 0, 1, 2, 105
-local STEP, IN_THE_WAY = 15, 10505
+local STEP, QUARTER, HALF, IN_THE_WAY = 15, 90, 180, 10505
+local Cameras = Orvex.ZGame.CameraManager.Instance
 local Editor = class("HomeEditor", require("ui.view"))
 
 -- "GardenBench" has the picture "garden_bench".
@@ -38,6 +39,7 @@ function Editor:OnOpen()
     self:On("HomeEntitySelecting", self.OnSelected)
     self:On("HomeEntityCreated", self.OnCreated)
     self:On("HomeEntityDestroyed", self.OnDestroyed)
+    self:On("HomeDragControllerUpdate", self.ShowTurns)
     self:On("LanguageChange", self.ShowPieces)
     self:Box(false)
     self:Choose({})
@@ -64,7 +66,15 @@ end
 
 function Editor:Choose(uuids)
     self.chosen = uuids
-    for _, name in ipairs({ "left", "right", "copy", "remove", "undo", "save" }) do self.ui["btn_" .. name].Interactable = #uuids > 0 end
+    for _, name in ipairs({ "copy", "remove", "undo", "save" }) do self.ui["btn_" .. name].Interactable = #uuids > 0 end
+    self:ShowTurns()
+end
+
+-- What hangs would turn into its wall.
+function Editor:ShowTurns()
+    local isFree = #self.chosen > 0
+    for _, uuid in ipairs(self.chosen) do isFree = isFree and not self.service:IsHanging(uuid) end
+    self.ui.btn_left.Interactable, self.ui.btn_right.Interactable = isFree, isFree
 end
 
 -- True unless something that is chosen cannot stay where it is.
@@ -110,9 +120,11 @@ function Editor:OnSelected(uuids)
     self:Choose(chosen)
 end
 
--- A new piece waits below the eye until it is dragged.
+-- A new piece waits below the eye until it is dragged, and looks there.
 function Editor:Place(row)
-    if self:Save() then self.service:CreateEntity(row.Id) end
+    if not self:Save() then return end
+    self.isNew = true
+    self.service:CreateEntity(row.Id)
 end
 
 function Editor:OnCreated(uuid, _, serverUuid)
@@ -120,6 +132,7 @@ function Editor:OnCreated(uuid, _, serverUuid)
     self.service:SelectEntities({ uuid })
     table.insert(self.chosen, uuid)
     self:Choose(self.chosen)
+    if self.isNew then self:Turn(math.floor((Cameras.MainCamTrans.EulerAngles.y + HALF) / QUARTER + 0.5) * QUARTER) end
 end
 
 function Editor:OnDestroyed(uuid)
@@ -141,6 +154,7 @@ end
 function Editor:Copy()
     local originals = self.chosen
     if self.service:IsSelectEntityNeedSave() and not self.service:SaveEditingData() then return Z.UIMgr:Open("tips", { id = IN_THE_WAY }) end
+    self.isNew = false
     self.service:CopyEntity(originals)
     self:Leave()
 end

@@ -30,7 +30,7 @@ function Minimap:ShowEntity(id, isThere)
     local entity = isThere and id ~= Entities.PlayerUuid and Entities:GetEntity(id)
     local kind = entity and entity.EntType
     if not kind or not icons[kind] then return self.marks:Remove(id) end
-    self.marks:Add({ id = id, type = Marks.ENTITY, icon = kind == MONSTER and entity.IsBoss and "ui/map/boss" or icons[kind], place = Vector3.zero })
+    self.marks:Add({ id = id, type = Marks.ENTITY, icon = kind == MONSTER and entity.IsBoss and "ui/map/boss" or icons[kind], place = Vector3.New() })
 end
 
 -- The picture of the land is there.

@@ -9,8 +9,6 @@ SHAPES = json.loads((HERE / "furniture.json").read_text())
 
 # Surfaces onto which other pieces snap; see HomeAdsorbConfigTable.
 WALL, TOP = "ETag1", "ETag2"
-LEAVES = {"shelf", "flower_bed", "plant"}
-GLOW = {"lamp", "stove"}
 # How high the soil of the flower bed lies, from which its flowers grow.
 SOIL = 0.12
 # A surface looks along its third axis: that of a table up.
@@ -29,31 +27,35 @@ def drawn(mesh, materials):
     return {"MeshFilter": {"sharedMesh_": f"things/furniture/{mesh}/{mesh}_lod0"}, "MeshRenderer": {"sharedMaterials_": materials}}
 
 
-def body(mesh, scale=1):
-    """The box round a mesh, by which a piece is taken hold of."""
+def mesh_parts(mesh):
+    """The names of its materials and the bounds of what has them."""
     data = (ASSETS / "things" / "furniture" / f"{mesh}.glb").read_bytes()
     scene = json.loads(data[20:20 + struct.unpack("<I", data[12:16])[0]])
     shape = next(one for one in scene["meshes"] if one["name"].startswith(f"{mesh}_lod0"))
-    bounds = [scene["accessors"][part["attributes"]["POSITION"]] for part in shape["primitives"]]
+    return {scene["materials"][part["material"]]["name"]: scene["accessors"][part["attributes"]["POSITION"]] for part in shape["primitives"]}
+
+
+def body(mesh):
+    """The box round a mesh, by which a piece is taken hold of."""
+    bounds = mesh_parts(mesh).values()
     low = [min(one["min"][i] for one in bounds) for i in range(3)]
     high = [max(one["max"][i] for one in bounds) for i in range(3)]
     return {"name": "body", "position": [round((a + b) / 2, 3) for a, b in zip(low, high)],
             "components": {"BoxColliderProxy": {"size_": [round(max(b - a, 0.04), 3) for a, b in zip(low, high)]}}}
 
 
-HOLD = {"ZModelCollideCollect": {"ColliderList": ["#body"]}}
+def held(*surfaces):
+    """What belongs to a piece: its body, and where others stand or hang on it."""
+    return {"ZModelCollideCollect": {"ColliderList": ["#body", *surfaces]}}
 
 
 def furniture(name):
     shape = SHAPES[name]
     x0, z0, x1, z1 = shape["footprint"]
-    materials = [PAINTED]
-    if name in GLOW:
-        materials.append("things/furniture/glow")
-    elif name in LEAVES and name != "flower_bed":
-        materials.append("things/furniture/leaf")
+    # What grows in the flower bed is a piece of its own.
+    materials = [PAINTED] if name == "flower_bed" else [PAINTED if part == "solid" else f"things/furniture/{part}" for part in mesh_parts(name)]
     item = {"name": "item", "components": {"ZTransCollect": {}, **drawn(name, materials)}}
-    root = {"name": name, "layer": "SmallObject", "components": {"ZHomeItemMono": {"Item": "#item"}, **HOLD}, "children": [item]}
+    root = {"name": name, "layer": "SmallObject", "components": {"ZHomeItemMono": {"Item": "#item"}, **held()}, "children": [item]}
     mono = root["components"]["ZHomeItemMono"]
     if name == "lamp":
         mono["AdsorbPoints"] = {"foot": "#foot"}
@@ -68,6 +70,7 @@ def furniture(name):
         root["components"]["HudHeightFitter"] = {"IsManual": True, "HudInitialHeight": 1.1}
     if name in ("table", "cupboard", "chest", "stool"):
         mono["AdsorbSurfaces"] = [{"Collider": "#top", "Tag": TOP}]
+        root["components"] |= held("#top")
         root["children"].append({"name": "top", "layer": "HomeAdsorb", "position": [round((x0 + x1) / 2, 3), shape["height"] - 0.01, round((z0 + z1) / 2, 3)], "angles": UP,
                                  "components": {"BoxColliderProxy": {"size_": [round(x1 - x0, 3), round(z1 - z0, 3), 0.02]}}})
     item.setdefault("children", []).append(body(name))
@@ -77,7 +80,7 @@ def furniture(name):
 def wild():
     """Flowers without a bed."""
     flowers = crop("bell_flowers", 1)
-    flowers["components"].update(HOLD)
+    flowers["components"].update(held())
     flowers["children"][0]["children"] = [body("flower_bed")]
     return flowers
 
@@ -86,6 +89,10 @@ def crop(name, height):
     # The flowers of the bed alone.
     return {"name": name, "layer": "SmallObject", "components": {"ZHomeItemMono": {"Item": "#item"}}, "children": [
         {"name": "item", "position": [0, round(SOIL * (1 - height), 3), 0], "scale": [1, height, 1], "components": {"ZTransCollect": {}, **drawn("flower_bed", [None, "things/furniture/crop"])}}]}
+
+
+def box(name, layer, place, size):
+    return {"name": name, "layer": layer, "position": place, "components": {"BoxColliderProxy": {"size_": size}}}
 
 
 def wall(place, yaw, mesh):
@@ -97,17 +104,19 @@ def wall(place, yaw, mesh):
         parts[-1]["components"]["ZHomeShadowProxy"] = {}
     if mesh == "wall_door":
         parts.append({"name": "door", "position": [-0.48, 0, 0], "components": drawn("door", ["lands/solid", "lands/glow"])})
-    return {"name": mesh, "position": place, "angles": [0, yaw, 0], "children": parts + [
-        {"name": "face", "layer": "HomeAdsorb", "position": [0, 1.3, 0.11], "components": {"BoxColliderProxy": {"size_": [2, 2.6, 0.02]}}},
-        {"name": "body", "layer": "Block", "position": [0, 1.3, 0], "components": {"BoxColliderProxy": {"size_": [2, 2.6, 0.2]}}}],
+    bodies = [box("face", "HomeAdsorb", [0, 1.3, 0.11], [2, 2.6, 0.02]), box("body", "Block", [0, 1.3, 0], [2, 2.6, 0.2])]
+    if mesh == "wall_window":
+        # Pictures hang before them.
+        bodies += [box("shutters", "Invisible", [0, 1.5, 0.1], [1.9, 1.1, 0.1]), box("sill", "Invisible", [0, 0.925, 0.1], [1.16, 0.05, 0.2])]
+    return {"name": mesh, "position": place, "angles": [0, yaw, 0], "children": parts + bodies,
         "components": {
-            "HouseRenderComponent": {"rendererType_": "Wall", "renderers_": [f"#{mesh}/seen"] + [f"#{mesh}/{p['name']}" for p in parts[1:]], "colliders_": [f"#{mesh}/face", f"#{mesh}/body"]},
+            "HouseRenderComponent": {"rendererType_": "Wall", "renderers_": [f"#{mesh}/{p['name']}" for p in parts], "colliders_": [f"#{mesh}/{b['name']}" for b in bodies]},
             "ZModelCollideCollect": {"ColliderList": [f"#{mesh}/face"]}, "AdsorbSurface": {"Tag": WALL}}}
 
 
 def partition():
     """A wall of the rooms that anybody can set up. Pictures hang on it, too."""
-    return {"name": "partition", "layer": "SmallObject", "components": {"ZHomeItemMono": {"Item": "#item", "AdsorbSurfaces": [{"Collider": "#face", "Tag": WALL}]}, **HOLD}, "children": [
+    return {"name": "partition", "layer": "SmallObject", "components": {"ZHomeItemMono": {"Item": "#item", "AdsorbSurfaces": [{"Collider": "#face", "Tag": WALL}]}, **held("#face")}, "children": [
         {"name": "item", "components": {"ZTransCollect": {}, **drawn("wall", [PAINTED])}, "children": [body("wall")]},
         {"name": "face", "layer": "HomeAdsorb", "position": [0, 1.3, 0.11], "components": {"BoxColliderProxy": {"size_": [2, 2.6, 0.02]}}}]}
 

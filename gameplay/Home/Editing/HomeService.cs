@@ -148,6 +148,8 @@ public sealed class HomeService : ZSystemBase, IHomeService
     public bool IsModelColliding(long uuid) => entityService_.GetEntity(uuid, true) is { Model: ZModelHouseItem model } item
         && !item.GetEditType().HasFlag(EHouseItemEditType.CanCollideModel) && model.GetModelIsColliding();
 
+    public bool IsHanging(long uuid) => entityService_.IsHanging(uuid);
+
     public void SetAdsorbSurfaceType(EAdsorbSurfaceType type) => playerEntityService_.PlayerEntity?.SetAdsorbSurfaceType(type);
 
     public LuaTable? GetHouseItemList(long homeId)

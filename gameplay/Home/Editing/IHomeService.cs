@@ -48,6 +48,9 @@ public interface IHomeService
 
     bool IsModelColliding(long uuid);
 
+    /// <summary>Whether it is on a wall, which turning would push it into.</summary>
+    bool IsHanging(long uuid);
+
     void SetAdsorbSurfaceType(EAdsorbSurfaceType type);
 
     /// <returns>kinds by uuid, which is written in digits; nil for an empty home</returns>

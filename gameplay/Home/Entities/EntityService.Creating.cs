@@ -13,6 +13,7 @@ partial class EntityService
     const float LongestFall = 10;
 
     Vector3? lastCreation_, lastLookAt_;
+    int lastKind_;
 
     public void CreateEntity(int configId, long homeId)
     {
@@ -39,6 +40,8 @@ partial class EntityService
         foreach (var item in originals)
         {
             var place = offset + item.GetPreviewPosition();
+            if (IsHanging(item.Uuid) && item.Model is ZModelHouseItem model)
+                place = FitOnWall(place, HalfOf(model), item.GetPreviewRotation());
             var copy = entityPosCheck_.Check(place) ? Summon(item.BaseId, homeId, place, item.GetPreviewRotation()) : 0;
             if (copy == 0)
             {
@@ -65,7 +68,11 @@ partial class EntityService
         if (!entityPosCheck_.Check(place))
             return 0;
         if (lastLookAt_ is { } last && ZMathExtension.V3IsZero(place - last))
-            place = (lastCreation_ ?? place) + OffsetOf(configId);
+        {
+            var beside = GroundBelow((lastCreation_ ?? place) + (OffsetOf(lastKind_) + OffsetOf(configId)) / 2);
+            // A row that is full begins anew.
+            place = entityPosCheck_.Check(beside) ? beside : place;
+        }
         else
             lastLookAt_ = place;
         return Summon(configId, homeId, place, default);
@@ -81,7 +88,7 @@ partial class EntityService
             ZDebug.LogError("not find houseEnt, homeId={0}", homeId);
             return 0;
         }
-        lastCreation_ = place;
+        (lastCreation_, lastKind_) = (place, configId);
         return ZClientEntityMgr.Instance.SummonClientEntity(EEntityType.EntHouseItem, configId, place, rotation, house.Uuid, false, true, new(homeId));
     }
 

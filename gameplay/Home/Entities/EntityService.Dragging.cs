@@ -42,7 +42,7 @@ partial class EntityService
     {
         if (!IsSceneValid() || Player is not { } player)
             return;
-        var isGroup = SelectedEntitySet.Count > 1;
+        var (isGroup, way) = (ChosenCount > 1, Vector3.Zero);
         var (before, now) = (player.GetDragControllerRotation(), isGroup ? Quaternion.Euler(0, y, 0) : Quaternion.Euler(x, y, z));
         player.SetDragControllerRotation(now);
         var (pivot, turn) = (player.GetDragControllerPosition(), Quaternion.Euler(AnglesOf(now) - AnglesOf(before)));
@@ -50,20 +50,28 @@ partial class EntityService
         {
             if (GetEntity(uuid, true) is not { Model: ZModelHouseItem model } item)
                 continue;
-            if (isGroup)
+            if (isGroup || borne_.Contains(uuid))
             {
                 model.SetModelDragPosition(pivot + turn * (model.GetModelDragPosition() - pivot));
                 model.SetModelDragRotation(turn * model.GetModelDragRotation());
             }
             else
-                model.SetModelDragRotation(item.GetEditType().HasFlag(EHouseItemEditType.CanRotateXZ) ? now : Quaternion.Euler(0, y, 0));
+            {
+                var rotation = item.GetEditType().HasFlag(EHouseItemEditType.CanRotateXZ) ? now : Quaternion.Euler(0, y, 0);
+                model.SetModelDragRotation(rotation);
+                // Long things turn beside a wall, not into it.
+                way = entityPosCheck_.Fit(model.GetModelDragPosition(), FootprintOf(HalfOf(model), rotation)) - model.GetModelDragPosition();
+            }
         }
+        MoveDragController(pivot + way);
     }
 
     public void SetIsDrag(bool isDrag)
     {
         if (!IsSceneValid())
             return;
+        if (isDrag)
+            TakeAlong();
         foreach (var uuid in SelectedEntitySet)
             if (GetEntity(uuid, true) is { } item)
             {
@@ -136,14 +144,14 @@ partial class EntityService
         model.SetModelDragRotation(Quaternion.Identity);
     }
 
-    /// <summary>In the middle of all that is chosen.</summary>
+    /// <summary>In the middle of all that is chosen, not of what it bears.</summary>
     void PlaceDragController()
     {
         if (Player is not { } player)
             return;
         var (sum, count, rotation) = (Vector3.Zero, 0, default(Quaternion));
         foreach (var uuid in SelectedEntitySet)
-            if (GetEntity(uuid, true) is { } item)
+            if (!borne_.Contains(uuid) && GetEntity(uuid, true) is { } item)
             {
                 (sum, count) = (sum + item.TryGetAttrGoPosition(), count + 1);
                 rotation = item.Model?.GetAttrGoRotation() ?? default;

@@ -18,6 +18,7 @@ partial class EntityService
 
     public void DestroySelectEntities()
     {
+        TakeAlong();
         foreach (var uuid in SelectedEntitySet.ToArray())
             DestroyEntity(uuid);
     }
@@ -79,6 +80,7 @@ partial class EntityService
     {
         if (!SelectedEntitySet.Remove(uuid))
             return;
+        borne_.Remove(uuid);
         var item = GetEntity(uuid, false);
         if (item?.GetEntityState() == EEntityState.Editing)
             item.SetEntityState(EEntityState.ReadyToEdit);

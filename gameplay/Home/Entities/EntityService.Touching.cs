@@ -42,12 +42,14 @@ partial class EntityService
     {
         if (gesture_.Way <= TouchDisThreshold && gesture_.Seconds <= DRAG_TIME_THRESHOLD)
             Tap(pointer);
+        var sound = gesture_.IsOnSurface ? Settings.HomeFurnitureSnapAudio : Settings.HomeFurnitureRotateEndAudio;
         ResetTouch();
         if (!player.GetIsDraggingHouseItem())
             return;
         SetIsDrag(false);
         PlaceDragController();
-        ZAdareMgr.Instance.Play(Settings.HomeFurnitureRotateEndAudio);
+        ForgetCreations();
+        ZAdareMgr.Instance.Play(sound);
     }
 
     void Hold(PlayerEnt player, Vector2 touch, Vector2 pointer)
@@ -56,19 +58,21 @@ partial class EntityService
         gesture_.Seconds += Time.DeltaTime;
         if (gesture_.IsOnIdle || !gesture_.IsOnSelected && !TouchSelected(player, touch))
             return;
-        if (gesture_.IsDrag)
+        if (!gesture_.IsDrag)
         {
-            if (!TryGetDragPoint(player, touch, out var place))
+            if (gesture_.Way <= TouchDisThreshold)
                 return;
-            MoveDragController(place);
-            TellDragController(player);
-        }
-        else if (gesture_.Way > TouchDisThreshold)
-        {
             gesture_.IsDrag = true;
             SetIsDrag(true);
             ZAdareMgr.Instance.Play(Settings.HomeFurnitureRotateStartAudio);
         }
+        if (ChosenCount == 1)
+            Lead(gesture_.Piece, touch);
+        else if (TryGetDragPoint(player, touch, out var place))
+            LeadAll(place - player.GetDragControllerPosition());
+        else
+            return;
+        TellDragController(player);
     }
 
     static void Tap(Vector2 at)
@@ -86,9 +90,11 @@ partial class EntityService
         Span<RaycastHit> hits = stackalloc RaycastHit[MostHits];
         var count = ZPhysics.RaycastAllSorted(ray.Origin, ray.Direction, new((uint)furnitureMask), MAX_DRAG_RAY_DISTANCE, false, hits);
         foreach (ref readonly var hit in hits[..count])
-            if (SelectedEntitySet.Contains(UuidOf(hit)))
+            if (UuidOf(hit) is var uuid && SelectedEntitySet.Contains(uuid))
             {
-                gesture_.IsOnSelected = true;
+                if (borne_.Contains(uuid))
+                    uuid = SelectedEntitySet.First(chosen => !borne_.Contains(chosen));
+                (gesture_.IsOnSelected, gesture_.Piece, gesture_.Grip) = (true, uuid, GripOf(uuid, touch));
                 player.SetDragControllerRootOffset(Vector3.Zero);
                 if (TryGetDragPoint(player, touch, out var place))
                     player.SetDragControllerRootOffset((place - player.GetDragControllerPosition()) with { Y = 0 });
@@ -125,8 +131,9 @@ partial class EntityService
 
     struct Gesture
     {
-        public bool IsOn, IsDrag, IsOnSelected, IsOnIdle;
-        public Vector2 Start;
+        public bool IsOn, IsDrag, IsOnSelected, IsOnIdle, IsOnSurface;
+        public long Piece;
+        public Vector2 Start, Grip;
 
         /// <summary>As a part of the screen's height.</summary>
         public float Way;

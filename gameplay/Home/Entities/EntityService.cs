@@ -116,6 +116,7 @@ public sealed partial class EntityService : DisposableBase, IEntityService, ITic
     void Clear()
     {
         SelectedEntitySet.Clear();
+        borne_.Clear();
         SelectedGroupSet.Clear();
         HouseItemDict.Clear();
         houses_.Clear();

@@ -48,6 +48,9 @@ public interface IEntityService
 
     void SetDragControllerRotation(float x, float y, float z);
 
+    /// <summary>Whether it is on a wall.</summary>
+    bool IsHanging(long uuid);
+
     /// <summary>Back to where it is saved.</summary>
     void ResetEntityPreview(long uuid);
 
@@ -55,6 +58,9 @@ public interface IEntityService
 
     /// <summary>To look at, not to change.</summary>
     HashSet<long> SelectedEntitySet { get; }
+
+    /// <summary>Without what only goes along with the others.</summary>
+    int ChosenCount { get; }
 
     /// <inheritdoc cref="SelectedEntitySet"/>
     HashSet<long> SelectedGroupSet { get; }

@@ -13,8 +13,7 @@ public sealed class EntityPosCheckService : DisposableBase, IEntityPosCheck
     const float CentimetresToMetres = 0.01f;
 
     readonly ISceneService sceneService_;
-    EditBox land_;
-    EditBox? house_;
+    EditBox? land_, house_;
 
     public EntityPosCheckService(ISubscriber<EnterEditStateMessage> edits, ISceneService sceneService)
     {
@@ -26,20 +25,26 @@ public sealed class EntityPosCheckService : DisposableBase, IEntityPosCheck
 
     public bool Check(Vector3 pos) => sceneService_.GetCurStage() switch
     {
-        EStageType.CommunityDungeon => house_ is { } house && land_.Holds(pos) && !house.IsOver(pos),
-        EStageType.HomelandDungeon => land_.Holds(pos),
+        EStageType.CommunityDungeon => land_ is { } land && house_ is { } house && land.Holds(pos) && !house.IsOver(pos),
+        EStageType.HomelandDungeon => land_?.Holds(pos) ?? false,
         _ => false,
     };
+
+    public Vector3 Fit(Vector3 pos, Vector2 half)
+    {
+        var inside = land_?.Into(pos, half) ?? pos;
+        return house_?.OutOf(inside, half) ?? inside;
+    }
 
     void onEnterEditState(EnterEditStateMessage edit)
     {
         if (!edit.IsEnter)
-            (land_, house_) = (default, null);
+            (land_, house_) = (null, null);
         else if (sceneService_.GetCurStage() == EStageType.CommunityDungeon)
             TakePlot(edit.LandId);
         else if (sceneService_.GetHousingTypeConfig() is { } rooms)
         {
-            land_ = new(rooms.HousingPosition, rooms.HousingSize);
+            land_ = new EditBox(rooms.HousingPosition, rooms.HousingSize);
             LookAt(rooms.EditorCameraPoint);
         }
     }
@@ -53,7 +58,7 @@ public sealed class EntityPosCheckService : DisposableBase, IEntityPosCheck
             ZDebug.LogError("地块配置错误, id={0}", landId);
             return;
         }
-        (land_, house_) = (new(plot.PlotPosition, type.Size), new(plot.HousingPosition, new(type.HousingSize.X, type.HousingSize.Y, 0)));
+        (land_, house_) = (new EditBox(plot.PlotPosition, type.Size), new EditBox(plot.HousingPosition, new(type.HousingSize.X, type.HousingSize.Y, 0)));
         LookAt(type.EditorCameraPoint);
     }
 

@@ -5,6 +5,10 @@ public interface IEntityPosCheck
 {
     bool Check(Vector3 pos);
 
+    /// <summary>The nearest place at which all of it is where it may stand, at the same height.</summary>
+    /// <param name="half">of its width and depth, along the axes of the world</param>
+    Vector3 Fit(Vector3 pos, Vector2 half);
+
     /// <summary>From the ground to where the camera looks.</summary>
     Vector3 LandLookAtPosOffset { get; }
 }

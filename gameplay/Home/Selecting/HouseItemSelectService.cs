@@ -86,7 +86,7 @@ public sealed class HouseItemSelectService : DisposableBase, IHouseItemSelectSer
             Place(effect, Surround(group));
         var all = Surround(0);
         selectEffectCenter_ = all.Center;
-        if (entityService_.SelectedEntitySet.Count <= 1 && groupEffects_.Count < 2)
+        if (entityService_.ChosenCount <= 1 && groupEffects_.Count < 2)
             RemoveCircle();
         else if (selectEffectUuid_ == 0)
             selectEffectUuid_ = AddCircle(all, AllColour);
@@ -105,6 +105,8 @@ public sealed class HouseItemSelectService : DisposableBase, IHouseItemSelectSer
     {
         var circle = EffectContext.Rent(SELECT_EFFECT_ADDR, EEffectType.Normal, EShowInfoType.EAttack);
         (circle.Position, circle.Scale, circle.SelectColor) = (place.Center, place.Scale, ColourOf(colour));
+        // Else it would stay where it appears.
+        circle.PosModel = EffectContext.EPosModel.Custom;
         return ZEffectManager.Instance.AddEffect(circle);
     }
 

@@ -1,5 +1,7 @@
+using Orvex.Utility;
 using Orvex.ZGame;
 using Orvex.ZGame.Home;
+using Orvex.ZUi;
 using VeltEngine;
 
 namespace Play.Tests.Homes;
@@ -41,8 +43,124 @@ public sealed class HandTests : IDisposable
         walker.Pass(0.1f);
         Estate.Do("Save");
         world.Until(() => MathF.Abs(estate.House.Pieces[uuid].Position.X - middle.X * 1000) + MathF.Abs(estate.House.Pieces[uuid].Position.Z - middle.Z * 1000) > 300);
-        Assert.InRange(estate.House.Pieces[uuid].Position.Y, 40_990, 41_010);
+        // On the ground there, which falls that way.
+        var now = estate.House.Pieces[uuid].Position;
+        Assert.True(ZPhysics.CheckCollideRayCast(new(now.X / 1000f, 42, now.Z / 1000f), Vector3.Down, ZLayerUtils.LAYER_MASK_DEFAULT, 10, out var ground));
+        Assert.InRange(now.Y / 1000f - ground.Point.Y, -0.01f, 0.01f);
         estate.End();
+    }
+
+    [Fact]
+    public void Rooms_are_furnished_with_the_pointer_alone()
+    {
+        const int table = 505, shelf = 509, lamp = 511, picture = 514;
+        var estate = new Estate(world, "nina", Estate.Rooms);
+        estate.Begin();
+        walker.Pass(3);
+        Bring(table, new(97, 10, 101), new(97, 10, 101));
+        walker.Click(Scripts.Eval<ZButton>("return Z.UIMgr.open.home_editor.ui.btn_save")!);
+        // The one that was not kept yet fades.
+        walker.Pass(3);
+        // At its edge, but with its whole foot on it.
+        Bring(lamp, new(97.72f, 10.74f, 101.1f), new(97.63f, 10.74f, 101.1f));
+        Bring(picture, new(100.3f, 11.6f, 103.88f), new(100.3f, 11.26f, 103.88f));
+        // Too high, and then as high as it can be.
+        Bring(shelf, new(96, 12.5f, 103.88f), new(96, 12.14f, 103.88f));
+        // The other way round, and into the corner.
+        Bring(picture, new(104.88f, 11.5f, 103.8f), new(104.88f, 11.16f, 103.43f), 270);
+        walker.Click(Scripts.Eval<ZButton>("return Z.UIMgr.open.home_editor.ui.btn_done")!);
+        world.Until(() => estate.House.Pieces.Count == 5 && Estate.Chosen == -1);
+        var kept = estate.Kept;
+
+        // What hangs comes down again beside its wall, and stands.
+        estate.Begin();
+        walker.Pass(3);
+        Choose(new(100.3f, 11.6f, 103.88f));
+        Assert.False(CanTurn);
+        Drag(Eye.WorldToScreen(new(100.3f, 11.6f, 103.88f)), Eye.WorldToScreen(new(100, 10, 101.5f)));
+        Assert.True(CanTurn);
+        Assert.InRange((Chosen!.GetPreviewPosition() - new Vector3(100, 10, 101.5f)).Length, 0, 0.03f);
+        Estate.Do("Undo");
+        estate.End();
+        Assert.Equal(kept, estate.Kept);
+
+        // Whoever comes to see it finds it so.
+        world.SignOut();
+        _ = new Estate(world, "bob", Estate.Rooms);
+        world.Until(() => Estate.Pieces.All(piece => piece.Model is { Loaded: true }));
+        Assert.Contains(Estate.Pieces, piece => piece.BaseId == picture && (piece.Model!.ModelGoComp!.Position - new Vector3(100.3f, 11.26f, 103.88f)).Length < 0.03f
+            && Quaternion.Angle(piece.Model.ModelGoComp.Rotation, Quaternion.Euler(0, 180, 0)) < 1);
+
+        void Bring(int kind, Vector3 to, Vector3 expected, float yaw = 180)
+        {
+            walker.Click(Scripts.Eval<ZButton>($"for _, cell in pairs(Z.UIMgr.open.home_editor.pieces.cells) do if cell.item and cell.item.Id == {kind} then return cell.btn_piece end end")!);
+            world.Until(() => Estate.Chosen == 1 && Chosen is { Model.Loaded: true });
+            walker.Pass(0.1f);
+            var body = Eye.WorldToScreen(((ModelGoComp)Chosen!.Model!.ModelGoComp!).UGo!.GetComponentInChildren<Renderer>()!.Bounds.Center);
+            // What stands is led by its foot, wherever one holds it.
+            Drag(body, Eye.WorldToScreen(to) + (kind is picture or shelf ? Vector3.Zero : body - Eye.WorldToScreen(Chosen.GetPreviewPosition())));
+            Assert.InRange((Chosen!.GetPreviewPosition() - expected).Length, 0, 0.03f);
+            Assert.InRange(Quaternion.Angle(Chosen.GetPreviewRotation(), Quaternion.Euler(0, yaw, 0)), 0, 1);
+        }
+    }
+
+    [Fact]
+    public void What_stands_on_a_piece_goes_with_it()
+    {
+        const int table = 505, lamp = 511;
+        var (place, beside) = (new Vector3(99, 10, 100), new Vector3(0.4f, 0.74f, 0.2f));
+        var estate = new Estate(world, "nina", Estate.Rooms);
+        var (bearer, borne) = (Stand(estate, table, place), Stand(estate, lamp, place + beside));
+        var kept = estate.Kept;
+        estate.Begin();
+        walker.Pass(3);
+        Choose(place + new Vector3(-0.4f, 0.74f, 0));
+        Drag(Eye.WorldToScreen(place + new Vector3(-0.4f, 0.74f, 0)), Eye.WorldToScreen(place + new Vector3(0.6f, 0.74f, 1)));
+        Assert.InRange((Piece(bearer).GetPreviewPosition() - place).Length, 1, 2);
+        Assert.InRange((Way() - beside).Length, 0, 0.01f);
+        // Into the corner, where it has to give way as it turns.
+        Drag(Eye.WorldToScreen(Piece(bearer).GetPreviewPosition()), Eye.WorldToScreen(new(104, 10, 103.8f)));
+        for (var i = 0; i < 6; i++)
+            walker.Click(Scripts.Eval<ZButton>("return Z.UIMgr.open.home_editor.ui.btn_right")!);
+        Assert.InRange(Piece(bearer).GetPreviewPosition().Z, 102, 103.2f);
+        Assert.InRange((Way() - Quaternion.Euler(0, 90, 0) * beside).Length, 0, 0.01f);
+        Estate.Do("Undo");
+        walker.Pass(0.1f);
+        Assert.InRange((Piece(borne).GetPreviewPosition() - place - beside).Length, 0, 0.01f);
+        Assert.Equal(kept, estate.Kept);
+
+        Choose(place + new Vector3(-0.4f, 0.74f, 0));
+        Drag(Eye.WorldToScreen(place + new Vector3(-0.4f, 0.74f, 0)), Eye.WorldToScreen(place + new Vector3(0.6f, 0.74f, 0)));
+        Estate.Do("Save");
+        world.Until(() => estate.House.Pieces[borne].Position.X > 99_900 && estate.House.Pieces[bearer].Position.X > 99_500);
+        // Alone again.
+        Choose(Piece(borne).GetPreviewPosition() + new Vector3(0, 0.2f, 0));
+        Assert.Equal(borne, Chosen!.Uuid);
+        Estate.Do("Undo");
+        Choose(Piece(bearer).GetPreviewPosition() + new Vector3(-0.4f, 0.74f, 0));
+        Estate.Do("Remove");
+        world.Until(() => estate.House.Pieces.Count == 0);
+        estate.End();
+
+        Vector3 Way() => Piece(borne).GetPreviewPosition() - Piece(bearer).GetPreviewPosition();
+    }
+
+    static HouseItemEnt Piece(long uuid) => Estate.Pieces.Single(piece => piece.Uuid == uuid);
+
+    static HouseItemEnt? Chosen => Estate.Pieces.SingleOrDefault(piece => piece.GetEntityState() == Orvex.ZGame.Home.EEntityState.Editing);
+
+    static bool CanTurn => Scripts.Eval<bool>("return Z.UIMgr.open.home_editor.ui.btn_left.Interactable");
+
+    /// <summary>In many steps, as a hand does it.</summary>
+    void Drag(Vector3 from, Vector3 to)
+    {
+        const int steps = 30;
+        Point(from.X, from.Y);
+        Press();
+        for (var i = 1; i <= steps; i++)
+            Point(from.X + (to.X - from.X) * i / steps, from.Y + (to.Y - from.Y) * i / steps);
+        Release();
+        walker.Pass(0.1f);
     }
 
     /// <summary>The eye stands before it, and looks through it.</summary>

@@ -101,6 +101,17 @@ public sealed class RoomsTests : IDisposable
         Assert.InRange(CameraManager.Instance.MainCamera!.Transform.Position.Y, 11, ceiling);
     }
 
+    /// <summary>Who came up from the side, say, and turns to the door.</summary>
+    [Fact]
+    public void Both_doors_open_from_their_top_step()
+    {
+        foreach (var (from, to) in new[] { (101, Garden), (Garden, Rooms) })
+        {
+            player.Teleport(new(465.5f, 42.2f, 420.7f, 180));
+            world.Until(() => player.Scene.Id == to && player.IsInScene && !SceneSwitchController.Instance.IsRunning, what: $"{from} to {to}");
+        }
+    }
+
     [Fact]
     public void A_rug_takes_its_time_on_the_loom()
     {

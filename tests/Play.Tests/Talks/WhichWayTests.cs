@@ -50,7 +50,7 @@ public sealed class WhichWayTests : IDisposable
             if (means != "pointer")
                 walker.Tap(KeyCode.F);
             else
-                Click(Eval<ZButton>("return Z.UIMgr.open.talk.ui.btn_on")!);
+                walker.Click(Eval<ZButton>("return Z.UIMgr.open.talk.ui.btn_on")!);
         world.Until(() => AnswerButton(answer));
         if (means != "pointer")
         {
@@ -67,22 +67,10 @@ public sealed class WhichWayTests : IDisposable
             walker.Tap(KeyCode.F);
         }
         else
-            Click(AnswerButton(answer)!);
+            walker.Click(AnswerButton(answer)!);
         world.Until(() => Eval<string>("return ended") != "");
         Assert.Equal($"{WhichWay} {answer}", Eval<string>("return ended"));
         world.Until(() => !Eval<bool>("return Z.UIMgr.open.talk ~= nil or Z.UIMgr.open.story_picture ~= nil or Z.UIMgr.open.curtain ~= nil"));
         Assert.Equal((0, false), (EPFlowCommonEventMgr.Instance.Count, ZIgnoreMgr.Instance.IsInputIgnore(EInputMask.Zoom)));
-    }
-
-    void Click(Component target)
-    {
-        var rect = (RectTransform)target.Transform;
-        var place = RectUtility.WorldToScreen(target.GetComponentInParent<Canvas>()!.Root.WorldCamera, rect.TransformPoint(rect.Rect.Center));
-        Input.Push(new(InputKind.MouseMove, 0, 0, place.X, place.Y));
-        walker.Pass(0.1f);
-        Input.Push(new(InputKind.MouseDown, 0, 0, 0, 0));
-        walker.Pass(0.1f);
-        Input.Push(new(InputKind.MouseUp, 0, 0, 0, 0));
-        walker.Pass(0.1f);
     }
 }

@@ -1,0 +1,36 @@
+using Orvex.Utility;
+using ZPhysx;
+using ZPhysx.Velt;
+
+namespace Orvex.ZGame.Home;
+
+// What stands or hangs on chosen pieces goes with them, and is kept or taken back with them.
+partial class EntityService
+{
+    readonly HashSet<long> borne_ = [];
+
+    public int ChosenCount => SelectedEntitySet.Count - borne_.Count;
+
+    void TakeAlong()
+    {
+        foreach (var items in HouseItemDict.Values)
+            foreach (var uuid in items)
+                if (!SelectedEntitySet.Contains(uuid) && IsOnChosen(uuid))
+                {
+                    borne_.Add(uuid);
+                    Select(uuid);
+                }
+        borne_.IntersectWith(SelectedEntitySet);
+    }
+
+    bool IsOnChosen(long uuid)
+    {
+        if (GetEntity(uuid, false) is not { Model: ZModelHouseItem model } item || model.PureComponents.Get<ModelDisplayComponent>().AdsorbTag == 0)
+            return false;
+        var count = PhysxContext.DefaultScene.OverlapSphere(item.TryGetAttrGoPosition(), Touching, ZLayerUtils.LAYER_MASK_HOME_ADSORB, false, behind_);
+        for (var i = 0; i < count; i++)
+            if (ZColliderMgr.Instance.TryGetUuidByCollider(behind_[i]!, out var bearer) && SelectedEntitySet.Contains(bearer))
+                return true;
+        return false;
+    }
+}
