@@ -109,7 +109,7 @@ public sealed class SceneDimensionTests : IDisposable
         Step();
         scene.SetSceneFile("versions");
         scene.InitSceneDimension().Forget();
-        Wait.Until(IsThere, Step);
+        Wait.Until(() => IsThere() && !SceneDimensionMgr.Instance.IsInChange, Step);
         ResourceManager.ConfilictAddressHashes.Remove(second.Hash128);
     }
 
