@@ -130,6 +130,7 @@ Names.heard = {
     HomeEntityDestroyed = "piece, row of HousingItems, the server's number for it",
     HomeEntitySelectingSingle = "piece that was clicked, row of HousingItems",
     HomeEntitySelecting = "chosen pieces, the same",
+    HomeDragControllerUpdate = "place, rotation",
     FISHING_VM_OPEN = "",
     FISHING_WAIT_BITE = "",
     FISHING_BUOY_DIVE = "",
@@ -171,7 +172,6 @@ Names.heard = {
 Names.awaited = {
     -- Homes and voice
     HomeEntityCreatFailed = "pieces that could not be saved",
-    HomeDragControllerUpdate = "place, rotation",
     HomeEntityStructureUpdate = "the server's number of a piece",
     Voice_Init = "success",
     Voice_QuitRoom = "room, member",

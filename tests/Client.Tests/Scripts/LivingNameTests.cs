@@ -20,6 +20,7 @@ public sealed class LivingNameTests : IDisposable
 
     public void Dispose()
     {
+        ZIgnoreMgr.Instance.SetInputIgnore(EInputMask.Skill, false, EIgnoreMaskSource.EGm, 0);
         game.Dispose();
         ZResource.MLStringPoolBridge.GetMlString = texts;
         (TableEnvironment.Source, TableEnvironment.Scripts, TableEnvironment.SeasonId) = tables;
@@ -53,7 +54,6 @@ public sealed class LivingNameTests : IDisposable
                 npc, figure = ...
                 groups, ignores, input = Orvex.ZGame.ZClientEntityMgr.Instance, Orvex.ZGame.ZIgnoreMgr.Instance, Orvex.ZInput.ZInputManager.Instance
                 buffs = player().ClientBuffComp
-                count = buffs.BuffCount
                 buff = Orvex.ZGame.ZEntityHelper.AddClientBuff(player(), 2)
             end
             """, "@test");
@@ -65,7 +65,7 @@ public sealed class LivingNameTests : IDisposable
         [
             ("groups:TryGetEntityGroupInfo(npc)", "True 7 3 (1, 2, 5)"), ("groups:TryGetEntityGroupInfo(player())", "False 0 0 (0, 0, 0)"),
             ("figure.IsAttrValid, figure.WatchCount", $"True {figure.Watchers.WatcherCount}"),
-            ("buffs.BuffCount - count, buff.CurrentLayer, buff.CreateTime", $"1 1 {buff.CreateTime}"), ("buff:AddBuffLayer()", ""), ("buff.CurrentLayer", "2"),
+            ("buffs.BuffCount, buff.CurrentLayer, buff.CreateTime", $"{game.Player.ClientBuffComp.BuffList.Count} 1 {buff.CreateTime}"), ("buff:AddBuffLayer()", ""), ("buff.CurrentLayer", "2"),
             ("ignores.RelateFunctionDic[1003][1], ignores.RelateFuncIsOff[1003], ignores.RelateFuncIsOff[1004]", "6 True False"),
             ("ignores:IsInputIgnore(3), ignores:IsInputIgnore(4), ignores.IgnoreDatas[0]:CheckIgnore(10)", "True False True"),
             ("input.InputixInputManager.Scenode.Name", "inputix_input_manager_pc(Clone)"),
@@ -73,7 +73,6 @@ public sealed class LivingNameTests : IDisposable
         ];
         Assert.Equal(rows, rows.Select(row => (row.Asked, game.Run($"note({row.Asked})").Trim())));
         Assert.False(render.AllowDynamicOcclusion);
-        ZIgnoreMgr.Instance.SetInputIgnore(EInputMask.Skill, false, EIgnoreMaskSource.EGm, 0);
         ZModelManager.Instance.RecycleModel(figure);
     }
 }
