@@ -14,13 +14,13 @@ namespace Orvex.Core;
 sealed class Rehearsal
 {
     const string ListAddress = "svcwarmup/rehearsal", UsualStage = "svcwarmup/warmup_env_center", TalkStage = "stages/talk_view";
-    const int SignInScene = 1, Pictures = 4;
+    const int SignInScene = 1, Pictures = 3;
 
     /// <summary>Metres before the camera.</summary>
     const float Distance = 20;
 
     /// <summary>Seconds for the screen between two programs, and after a key or the pointer.</summary>
-    const float Pause = 0.1f, Rest = 0.5f;
+    const float Pause = 0.04f, Rest = 0.5f;
 
     /// <summary>How far a stick is pushed by somebody. Those that nobody touches tremble.</summary>
     const float Pushed = 0.2f;
@@ -58,7 +58,7 @@ sealed class Rehearsal
                 await Show(id, list.Weapon, EModelCreator.ECS, looks);
             // Nothing throws a shadow there.
             await Enter(TalkStage);
-            foreach (var id in list.Figures)
+            foreach (var id in list.Speakers)
                 await Show(id, list.Weapon, EModelCreator.Normal, looks.AsMemory(0, 1), ZLayerUtils.LAYER_UNREALSCENE);
             await Enter(UsualStage);
             foreach (var id in list.Figures)

@@ -8,8 +8,8 @@ public sealed class RehearsalList : DataAsset
     /// <summary>Below <c>effect</c>.</summary>
     public string[] Effects = [];
 
-    /// <summary>Rows of the table of models: who takes part in fights, who only comes into view, and whom screens, scenes and talks face to face show.</summary>
-    public int[] Bodies = [], Neighbours = [], Figures = [];
+    /// <summary>Rows of the table of models: who takes part in fights, who only comes into view, whom screens and scenes show, and who talks face to face.</summary>
+    public int[] Bodies = [], Neighbours = [], Figures = [], Speakers = [];
 
     /// <summary>What fighters and figures hold who can.</summary>
     public string Weapon = "";
