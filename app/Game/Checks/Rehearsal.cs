@@ -14,13 +14,13 @@ namespace Orvex.Core;
 sealed class Rehearsal
 {
     const string ListAddress = "svcwarmup/rehearsal", UsualStage = "svcwarmup/warmup_env_center", TalkStage = "stages/talk_view";
-    const int SignInScene = 1, Pictures = 3;
+    const int SignInScene = 1, Pictures = 2;
 
     /// <summary>Metres before the camera.</summary>
     const float Distance = 20;
 
     /// <summary>Seconds for the screen between two programs, and after a key or the pointer.</summary>
-    const float Pause = 0.04f, Rest = 0.5f;
+    const float Pause = 0.02f, Rest = 0.5f;
 
     /// <summary>How far a stick is pushed by somebody. Those that nobody touches tremble.</summary>
     const float Pushed = 0.2f;
