@@ -15,18 +15,18 @@ public sealed class InterruptedStepTests(TwoPlayers two) : InterruptionTests(two
         {
             var key = moment % 2 == 0 ? KeyCode.S : KeyCode.W;
             if (moment < 0)
-                Hold(key, true);
+                Walker.Hold(key, true);
             walker.Pass(Math.Max(0, -moment) * 0.05f);
             var cut = Connection;
             Cut();
             // It may be back in the same frame.
             world.Until(() => !IsConnected || Connection != cut);
             walker.Pass(Math.Max(0, moment) * 0.05f);
-            Hold(key, true);
+            Walker.Hold(key, true);
             world.Until(() => IsBack);
             var start = Walker.Place;
             Until(() => (Walker.Place - start).Length > 1, () => $"{Walker.State} at {start}, pressed at {moment}");
-            Hold(key, false);
+            Walker.Hold(key, false);
             walker.Pass(0.2f);
         }
     }

@@ -131,9 +131,9 @@ public abstract class InterruptionTests(TwoPlayers two) : IClassFixture<TwoPlaye
                     house.Do(maya, new() { OpType = server::Zproto.StructureOpType.Delete, Structure = new() { Uuid = old.Uuid } });
                 var bed = house.Add(FlowerBed, 470, 41, 424).Uuid;
                 world.Until(() => ZInteractionMgr.Instance.CheckInteractionUI(bed, Sow));
-                Hold(KeyCode.F, true);
+                Walker.Hold(KeyCode.F, true);
                 walker.Pass(0.02f);
-                Hold(KeyCode.F, false);
+                Walker.Hold(KeyCode.F, false);
                 break;
             case "photo":
                 walker.Tap(KeyCode.P);
@@ -233,9 +233,9 @@ public abstract class InterruptionTests(TwoPlayers two) : IClassFixture<TwoPlaye
     void Walk()
     {
         var start = Walker.Place;
-        Hold(KeyCode.S, true);
+        Walker.Hold(KeyCode.S, true);
         Until(() => (Walker.Place - start).Length > 0.3f, () => $"{Walker.State} at {start}, {PlayerInputController.Instance.InputDir}, {ZInputMapModeMgr.Instance.InputMode}");
-        Hold(KeyCode.S, false);
+        Walker.Hold(KeyCode.S, false);
         Until(() => new Vector2(two.Maya.Place.X - Walker.Place.X, two.Maya.Place.Z - Walker.Place.Z).Length < 0.5f, () => $"{two.Maya.Place} instead of {Walker.Place}");
     }
 
@@ -251,8 +251,6 @@ public abstract class InterruptionTests(TwoPlayers two) : IClassFixture<TwoPlaye
             return false;
         });
     }
-
-    private protected static void Hold(KeyCode key, bool isHeld) => Input.Push(new(isHeld ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
 
     static string How(string seen) => seen.Split('|')[0];
 

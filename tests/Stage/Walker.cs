@@ -116,9 +116,7 @@ sealed class Walker(LocalWorld world)
 
     public void Tap(KeyCode key)
     {
-        Hold(key, true);
-        Pass(0.1f);
-        Hold(key, false);
+        Press(0.1f, key);
         Pass(0.1f);
     }
 
@@ -145,7 +143,7 @@ sealed class Walker(LocalWorld world)
         }
     }
 
-    static void Hold(KeyCode key, bool isDown) => Input.Push(key >= KeyCode.Mouse0
+    public static void Hold(KeyCode key, bool isDown) => Input.Push(key >= KeyCode.Mouse0
         ? new(isDown ? InputKind.MouseDown : InputKind.MouseUp, 0, key - KeyCode.Mouse0, 0, 0) : new(isDown ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
 
     /// <summary>Degrees to the right.</summary>

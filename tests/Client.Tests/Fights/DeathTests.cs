@@ -53,14 +53,14 @@ public sealed class DeathTests(RunningGame game)
             Assert.True(rise < Stir, $"{what}, gets up again by {rise} m");
             Assert.True(Walker.Character.CtrlComp!.CharCtrl!.IsGrounded || Walker.Character.GetAttr<bool>(EAttrLocalType.EIsInWater), $"{what}, hangs at {place}");
             foreach (var key in (KeyCode[])[KeyCode.W, KeyCode.Space, KeyCode.E, KeyCode.T, KeyCode.LeftShift])
-                Hold(key, true);
+                Walker.Hold(key, true);
             Pass(1);
             Assert.True(Walker.State == EActorState.ActorStateDead && (Walker.Place - place).Length < 0.1f, $"{what}, acts: {Walker.State}, moved {(Walker.Place - place).Length} m");
             Assert.Single(ears.Heard, sound => sound == "Player_Death");
             var body = Walker.Character.Model!;
             Assert.True(body.AnimComp!.ControllerState.baseStateEnum == EAnimBase.EDead && body.GetHeadPosition().Y < place.Y + 0.7f, $"{what}, plays {body.AnimComp.ControllerState.baseStateEnum} with the head at {body.GetHeadPosition().Y - place.Y} m");
             foreach (var key in (KeyCode[])[KeyCode.W, KeyCode.Space, KeyCode.E, KeyCode.T, KeyCode.LeftShift])
-                Hold(key, false);
+                Walker.Hold(key, false);
             world.StepUntil(() => Walker.State == EActorState.ActorStateDefault && !SceneSwitchController.Instance.IsRunning && !StageMgr.Instance.IsLoading);
             Assert.Equal((player.MaxHealth, EAnimBase.EStiffStandup), (Walker.Character.GetAttr<long>(EAttrType.AttrHp), Walker.Character.GetAttrAnimBase()!.states[0]));
             // Nobody is struck right after his return.
@@ -87,10 +87,10 @@ public sealed class DeathTests(RunningGame game)
             world.StepUntil(() =>
             {
                 if (frame++ % 15 == 0)
-                    Hold(key, frame % 30 == 1);
+                    Walker.Hold(key, frame % 30 == 1);
                 return Walker.State == until;
             });
-            Hold(key, false);
+            Walker.Hold(key, false);
         }
 
         void Pass(float seconds) => world.StepUntil(() => (seconds -= world.Frame) < 0);
@@ -124,6 +124,4 @@ public sealed class DeathTests(RunningGame game)
         void Strike(int damage, Blow type) => wolf.Suffer(player,
             new(0, damage, 0, default, [], type == Blow.BehitNormal ? null : new(type, 4, 0, 0.5f, 0.8f, 0)), server::Zproto.EDamageSource.Skill, 1102, 1, 0, 1, null);
     }
-
-    static void Hold(KeyCode key, bool isDown) => Input.Push(new(isDown ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
 }

@@ -27,10 +27,10 @@ public sealed class ActingTests(RunningGame game)
         foreach (var each in new[] { character, shown })
             world.StepUntil(() => each.StateMachine.CurrentState == EActorState.ActorStateAction && ClipOf(each) == "characters/resting/sit_loop");
         world.StepUntil(() => StateOf(player) == EActorState.ActorStateAction);
-        Press(KeyCode.W, true);
+        Walker.Hold(KeyCode.W, true);
         world.StepUntil(() => character.StateMachine.CurrentState == EActorState.ActorStateDefault && StateOf(player) == EActorState.ActorStateDefault);
 
-        Press(KeyCode.W, false);
+        Walker.Hold(KeyCode.W, false);
         world.StepUntil(() => player.Speed == 0);
         var start = player.Place;
         other.Act(new() { ActionId = Wave });
@@ -38,7 +38,7 @@ public sealed class ActingTests(RunningGame game)
         ZAnimActionPlayMgr.Instance.PlayAction(Wave, true);
         world.StepUntil(() => StateOf(player) == EActorState.ActorStateAction);
         var begun = shown.Model!.PureComponents.Get<ModelAttrActionInfoComponent>().StartTime;
-        Press(KeyCode.W, true);
+        Walker.Hold(KeyCode.W, true);
         world.StepUntil(() => player.Place.DistanceTo(start) > 0.3f);
         var beside = shown.GetAttrGoPosition();
         other.Control(player.Report!.Clone());
@@ -47,7 +47,7 @@ public sealed class ActingTests(RunningGame game)
         // It was not told to wave anew with each step.
         Assert.Equal(begun, shown.Model!.PureComponents.Get<ModelAttrActionInfoComponent>().StartTime);
         world.StepUntil(() => character.StateMachine.CurrentState == EActorState.ActorStateDefault);
-        Press(KeyCode.W, false);
+        Walker.Hold(KeyCode.W, false);
     }
 
     [Fact]
@@ -83,6 +83,4 @@ public sealed class ActingTests(RunningGame game)
     static string? ClipOf(ZEntity entity) => entity.Model!.AnimComp!.ControllerState.baseClipName;
 
     static string? ArmsOf(ZEntity entity) => entity.Model!.AnimComp!.ControllerState.upperClipName;
-
-    static void Press(KeyCode key, bool isDown) => Input.Push(new(isDown ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
 }

@@ -53,27 +53,27 @@ public sealed class PlayerMovesTests(RunningGame game)
             gap = MathF.Max(gap, (shown.GetAttrGoPosition() - Aside - character.GetAttrGoPosition()).Length);
         };
 
-        Press(KeyCode.W, true);
+        Walker.Hold(KeyCode.W, true);
         Pass(1);
         gap = 0;
         Pass(1);
         Assert.InRange(gap, 0, MostBehind * RunSpeed);
-        Press(KeyCode.Space, true);
+        Walker.Hold(KeyCode.Space, true);
         Pass(0.2f);
-        Press(KeyCode.Space, false);
+        Walker.Hold(KeyCode.Space, false);
         world.StepUntil(() => seen.Contains(EActorState.ActorStateJump) && seen.Contains(EActorState.ActorStateFall));
 
         player.Teleport(AboveLake);
         world.StepUntil(() => seen.Contains(EActorState.ActorStateSwim) && !SceneSwitchController.Instance.IsRunning);
         // A change of place lets go of the keys.
-        Press(KeyCode.W, false);
+        Walker.Hold(KeyCode.W, false);
         Pass(0.1f);
-        Press(KeyCode.W, true);
+        Walker.Hold(KeyCode.W, true);
         character.SetLocalAttrOriginEnergy(1);
         var home = player.Scene.Born;
         world.StepUntil(() => character.StateMachine.CurrentState == EActorState.ActorStateDefault);
         Assert.InRange(player.Place.DistanceTo(home), 0, 1);
-        Press(KeyCode.W, false);
+        Walker.Hold(KeyCode.W, false);
         world.OnFrame = null;
         foreach (var ears in new[] { own, others })
             Assert.Superset(new HashSet<string> { "Player_Step", "Player_Jump", "Player_Splash" }, ears.Heard.ToHashSet());
@@ -97,7 +97,7 @@ public sealed class PlayerMovesTests(RunningGame game)
         world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
         var (start, wasLoading) = (player.Place, false);
         world.OnFrame = () => wasLoading |= SceneSwitchController.Instance.IsRunning;
-        Press(KeyCode.W, true);
+        Walker.Hold(KeyCode.W, true);
         world.StepUntil(() => player.Place.DistanceTo(start) > 1);
         // He may be back before anybody has seen him go.
         var lost = player.Session!.Link!;
@@ -106,14 +106,12 @@ public sealed class PlayerMovesTests(RunningGame game)
         var cut = player.Place;
         world.StepUntil(() => player.IsPresent);
         // Whoever lost the keys meanwhile presses them again.
-        Press(KeyCode.W, false);
-        Press(KeyCode.W, true);
+        Walker.Hold(KeyCode.W, false);
+        Walker.Hold(KeyCode.W, true);
         world.StepUntil(() => player.Place.DistanceTo(cut) > 1);
-        Press(KeyCode.W, false);
+        Walker.Hold(KeyCode.W, false);
         var character = ZEntityMgr.Instance.PlayerEnt!;
         world.StepUntil(() => character.GetLocalAttrVirtualPos() is var here && player.Place.DistanceTo(new(here.X, here.Y, here.Z, 0)) < 0.3f && player.Speed == 0);
         Assert.False(wasLoading);
     }
-
-    static void Press(KeyCode key, bool isDown) => Input.Push(new(isDown ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
 }

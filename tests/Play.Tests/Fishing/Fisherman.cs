@@ -66,21 +66,19 @@ sealed class Fisherman(LocalWorld world)
         {
             var (tension, side) = (Eval<int>("return require('play.fishing').tension // 1"), Eval<int>("return require('play.fishing').fishSide"));
             isPulling = tension < (isPulling ? 75 : 50);
-            Hold(Pull, isPulling);
-            Hold(Left, side == (int)EFishingAreaPosType.Left);
-            Hold(Right, side == (int)EFishingAreaPosType.Right);
+            Walker.Hold(Pull, isPulling);
+            Walker.Hold(Left, side == (int)EFishingAreaPosType.Left);
+            Walker.Hold(Right, side == (int)EFishingAreaPosType.Right);
             return Stage != "fight";
         });
-        Array.ForEach([Pull, Left, Right], key => Hold(key, false));
+        Array.ForEach([Pull, Left, Right], key => Walker.Hold(key, false));
     }
 
-    public void Hold(bool isPulling) => Hold(Pull, isPulling);
+    public void Hold(bool isPulling) => Walker.Hold(Pull, isPulling);
 
     public void Leave()
     {
         walker.Tap(KeyCode.X);
         world.Until(() => Walker.State == EActorState.ActorStateDefault && Stage == "");
     }
-
-    static void Hold(KeyCode key, bool isHeld) => Input.Push(new(isHeld ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
 }

@@ -30,13 +30,13 @@ public sealed class GaitTests
         me.PlayerCtrlComp!.ForceSwitchState(EActorState.ActorStateDefault);
         var start = me.GetAttrGoPosition();
 
-        Press(KeyCode.W, true);
+        Walker.Hold(KeyCode.W, true);
         walker.Pass(SlowStart / 2);
         Assert.InRange(me.GetAttrVirtualMoveVelocity() / ZMoveDataMgr.GetRunSpeed(me), 0.4f, 0.6f);
         Assert.Equal(EAnimBase.ERideRun, me.Model!.GetHighestAnimBase()!.states[0]);
         walker.Pass(SlowStart);
         Assert.Equal(ZMoveDataMgr.GetRunSpeed(me), me.GetAttrVirtualMoveVelocity(), 2);
-        Press(KeyCode.W, false);
+        Walker.Hold(KeyCode.W, false);
         walker.Pass(0.02f);
         Assert.Equal((EMoveType.MoveIdle, 0), (me.GetLocalAttrVirtualMoveType(), me.GetAttrVirtualMoveVelocity()));
         walker.Pass(0.5f);
@@ -55,16 +55,16 @@ public sealed class GaitTests
         var walker = Enter(world);
         world.Server.Players.Single().Set(server::Zproto.EAttrType.AttrParkourRun, 0);
         walker.Pass(0.2f);
-        Press(KeyCode.W, true);
+        Walker.Hold(KeyCode.W, true);
         walker.Pass(0.2f);
-        Press(KeyCode.LeftShift, true);
+        Walker.Hold(KeyCode.LeftShift, true);
         world.Until(() => Walker.Character.GetLocalAttrVirtualMoveType() == EMoveType.MoveDash, 3);
         walker.Pass(0.6f);
-        Press(KeyCode.W, false);
-        Press(KeyCode.S, true);
+        Walker.Hold(KeyCode.W, false);
+        Walker.Hold(KeyCode.S, true);
         world.Until(() => Walker.Character.GetLocalAttrVirtualMoveType() == EMoveType.MoveDashTurn, 0.1f);
-        Press(KeyCode.S, false);
-        Press(KeyCode.LeftShift, false);
+        Walker.Hold(KeyCode.S, false);
+        Walker.Hold(KeyCode.LeftShift, false);
     }
 
     static Walker Enter(LocalWorld world)
@@ -78,8 +78,6 @@ public sealed class GaitTests
         walker.Pass(1);
         return walker;
     }
-
-    static void Press(KeyCode key, bool isDown) => Input.Push(new(isDown ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
 
     static Gait Slow(Gait gait) => gait with { StartTime = SlowStart, StartFollowsAnimation = false, HasLastSteps = false, RunsParkour = false };
 

@@ -28,14 +28,14 @@ public sealed class JumpTests
         world.Until(() => new Vector2(Walker.Place.X - x, Walker.Place.Z - z).Length < 1 && !SceneSwitchController.Instance.IsRunning
             && Walker.State is EActorState.ActorStateDefault or EActorState.ActorStateFall);
         walker.Look(90, 10);
-        Press(KeyCode.W, true);
+        Walker.Hold(KeyCode.W, true);
         world.Until(() =>
         {
-            Press(KeyCode.Space, pressed.Contains(Walker.State));
+            Walker.Hold(KeyCode.Space, pressed.Contains(Walker.State));
             return Walker.State == EActorState.ActorStateJump && (Walker.Character.GetLocalAttrJumpType(), Walker.Character.GetLocalAttrJumpStep()) == (jump, step);
         }, 10);
-        Press(KeyCode.Space, false);
-        Press(KeyCode.W, false);
+        Walker.Hold(KeyCode.Space, false);
+        Walker.Hold(KeyCode.W, false);
         world.Until(() => Scripts.Eval<string>("local tips = Z.UIMgr.open.tips return tips and tips.isReady and tips.ui.lab_text.text or ''") == praise);
     }
 
@@ -52,13 +52,13 @@ public sealed class JumpTests
         world.Until(() => new Vector2(Walker.Place.X - x, Walker.Place.Z - z).Length < 1 && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
         new Walker(world).Look(0, 10);
         var (start, ranUp) = (Walker.Place.Y, false);
-        Press(KeyCode.W, true);
+        Walker.Hold(KeyCode.W, true);
         world.Until(() =>
         {
             ranUp |= Walker.State == EActorState.ActorStatePedalWall;
             return Walker.Place.Z > z + 7;
         }, 5);
-        Press(KeyCode.W, false);
+        Walker.Hold(KeyCode.W, false);
         world.Until(() => Walker.State == EActorState.ActorStateDefault);
         Assert.Equal((isUp, isUp), (ranUp, Walker.Place.Y > start + 7));
     }
@@ -74,9 +74,9 @@ public sealed class JumpTests
         world.Until(() => Walker.Place.X < 326 && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
         new Walker(world).Look(90, 10);
         var ground = Walker.Place.Y;
-        Press(KeyCode.W, true);
+        Walker.Hold(KeyCode.W, true);
         world.Until(() => Walker.Character.GetLocalAttrJumpType() == EJumpType.EBounceJump, 4);
-        Press(KeyCode.W, false);
+        Walker.Hold(KeyCode.W, false);
         for (var round = 0; round < 2; round++)
         {
             world.Until(() => Walker.Place.Y > ground + 5, 2);
@@ -100,16 +100,14 @@ public sealed class JumpTests
 
         bool Rises()
         {
-            Press(KeyCode.Space, true);
+            Walker.Hold(KeyCode.Space, true);
             world.Until(() => Walker.State == EActorState.ActorStateJump);
             world.Until(() => Walker.State != EActorState.ActorStateJump);
             var (rises, top) = (Walker.State == EActorState.ActorStateLevitation, Walker.Place.Y);
             world.Until(() => !rises || Walker.Place.Y > top + 1);
-            Press(KeyCode.Space, false);
+            Walker.Hold(KeyCode.Space, false);
             world.Until(() => Walker.State == EActorState.ActorStateDefault);
             return rises;
         }
     }
-
-    static void Press(KeyCode key, bool isDown) => Input.Push(new(isDown ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
 }

@@ -22,14 +22,14 @@ public sealed class LeapTests
         Assert.Equal([(EJumpType.EDefault, 0), (EJumpType.EShimmy, 0), (EJumpType.EShimmy, 1)], new[] { Jump(), Jump(), Jump() });
         world.Until(() => !IsPrompted);
         Assert.Equal((EJumpType.EDefault, 0), Jump());
-        Press(KeyCode.W, false);
+        Walker.Hold(KeyCode.W, false);
 
         (EJumpType, int) Jump()
         {
-            Press(KeyCode.Space, true);
+            Walker.Hold(KeyCode.Space, true);
             world.Until(() => Walker.State == EActorState.ActorStateJump);
             var jump = (Walker.Character.GetLocalAttrJumpType(), Walker.Character.GetLocalAttrJumpStep());
-            Press(KeyCode.Space, false);
+            Walker.Hold(KeyCode.Space, false);
             world.Until(() => Walker.State == EActorState.ActorStateDefault);
             world.Until(() => IsPrompted);
             return jump;
@@ -44,15 +44,15 @@ public sealed class LeapTests
     {
         using var world = new LocalWorld();
         BeginToRun(world, x, 0.1f);
-        Press(KeyCode.Space, true);
+        Walker.Hold(KeyCode.Space, true);
         world.Until(() => Walker.State == EActorState.ActorStateJump);
-        Press(KeyCode.Space, false);
+        Walker.Hold(KeyCode.Space, false);
         world.Until(() => Walker.State == EActorState.ActorStateDefault);
-        Press(KeyCode.Space, true);
+        Walker.Hold(KeyCode.Space, true);
         world.Until(() => Walker.State == EActorState.ActorStateJump);
         Assert.Equal((EJumpType.EShimmy, 0), (Walker.Character.GetLocalAttrJumpType(), Walker.Character.GetLocalAttrJumpStep()));
-        Press(KeyCode.Space, false);
-        Press(KeyCode.W, false);
+        Walker.Hold(KeyCode.Space, false);
+        Walker.Hold(KeyCode.W, false);
     }
 
     static void BeginToRun(LocalWorld world, float x, float frame)
@@ -65,9 +65,7 @@ public sealed class LeapTests
         walker.Pass(1);
         world.Until(() => !SceneSwitchController.Instance.IsRunning);
         world.Frame = frame;
-        Press(KeyCode.W, true);
+        Walker.Hold(KeyCode.W, true);
         walker.Pass(0.5f);
     }
-
-    static void Press(KeyCode key, bool isDown) => Input.Push(new(isDown ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
 }

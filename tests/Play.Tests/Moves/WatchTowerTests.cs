@@ -28,16 +28,14 @@ public sealed class WatchTowerTests
         player.Teleport(new(262, y, z, yaw));
         world.Until(() => (Walker.Place - new Vector3(262, y, z)).Length < 2 && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
         walker.Look(yaw, 10);
-        Press(KeyCode.W, true);
+        Walker.Hold(KeyCode.W, true);
         walker.Pass(6);
         // Nor does a dash lead through.
-        Press(KeyCode.LeftShift, true);
+        Walker.Hold(KeyCode.LeftShift, true);
         walker.Pass(2);
-        Press(KeyCode.LeftShift, false);
-        Press(KeyCode.W, false);
+        Walker.Hold(KeyCode.LeftShift, false);
+        Walker.Hold(KeyCode.W, false);
         walker.Pass(1);
         Assert.True(Walker.State == EActorState.ActorStateDefault && MathF.Abs(Walker.Place.Y - Deck) < 0.3f, $"{Walker.State} at {Walker.Place}");
     }
-
-    static void Press(KeyCode key, bool isDown) => Input.Push(new(isDown ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
 }

@@ -42,10 +42,10 @@ public sealed class LeftoverTests : Meadow
                     world.StepUntil(() => !SceneSwitchController.Instance.IsRunning && new Vector2(Walker.Place.X - there.X, Walker.Place.Z - there.Z).Length < 1);
                     break;
                 default:
-                    Hold(KeyCode.W, true);
+                    Walker.Hold(KeyCode.W, true);
                     walker.Tap(KeyCode.Space);
                     Leave();
-                    Hold(KeyCode.W, false);
+                    Walker.Hold(KeyCode.W, false);
                     break;
             }
             // Who was too early is put on it yet.
@@ -80,9 +80,9 @@ public sealed class LeftoverTests : Meadow
         player.Set(server::Zproto.EAttrType.AttrRideIndex, 0);
         walker.Pass(0.5f);
         var start = Walker.Place;
-        Hold(KeyCode.W, true);
+        Walker.Hold(KeyCode.W, true);
         walker.Pass(1);
-        Hold(KeyCode.W, false);
+        Walker.Hold(KeyCode.W, false);
         walker.Pass(0.5f);
         Assert.InRange((Walker.Place - start).Length, 2, 6);
         world.Until(() => before == Traces(), 3);

@@ -67,6 +67,4 @@ public abstract class Meadow : IDisposable
     }
 
     private protected void GetOff() => walker.Tap(KeyCode.H);
-
-    private protected static void Hold(KeyCode key, bool isDown) => Input.Push(new(isDown ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
 }

@@ -42,14 +42,14 @@ public sealed class MountTests : Meadow
         Assert.Equal((EAnimBase.ERideIdle, EAnimBase.ERideIdle), (Shown(Me.Model), Shown(Mount)));
 
         var start = Walker.Place;
-        Hold(KeyCode.W, true);
+        Walker.Hold(KeyCode.W, true);
         walker.Pass(2);
         Assert.Equal((EAnimBase.ERideRun, EAnimBase.ERideRun), (Shown(Me.Model), Shown(Mount)));
         Assert.InRange((Walker.Place - start).Length, 10, 17);
         walker.Tap(KeyCode.Space);
         Assert.Equal((EActorState.ActorStateJump, EAnimBase.ERideJump), (Walker.State, Shown(Mount)));
         world.Until(() => Walker.State == EActorState.ActorStateDefault, 3);
-        Hold(KeyCode.W, false);
+        Walker.Hold(KeyCode.W, false);
         walker.Pass(1);
         Assert.Equal((EMoveType.MoveIdle, EAnimBase.ERideIdle), (Me.GetLocalAttrVirtualMoveType(), Shown(Mount)));
 
@@ -173,9 +173,9 @@ public sealed class MountTests : Meadow
         stag.SetAttrAnimResFactor(1);
 
         var start = stag.GetLocalAttrVirtualPos();
-        Hold(KeyCode.W, true);
+        Walker.Hold(KeyCode.W, true);
         walker.Pass(2);
-        Hold(KeyCode.W, false);
+        Walker.Hold(KeyCode.W, false);
         walker.Pass(1);
         var end = stag.GetLocalAttrVirtualPos();
         Assert.InRange((end - start).Length, 8, 20);
@@ -217,16 +217,16 @@ public sealed class MountTests : Meadow
         world.Until(() => Walker.State == EActorState.ActorStateRide && Me.Model!.HasParent());
         var stag = ZEntityMgr.Instance.GetEntity(Me.GetAttrRideUuid())!;
         var start = stag.GetLocalAttrVirtualPos();
-        Hold(KeyCode.W, true);
+        Walker.Hold(KeyCode.W, true);
         walker.Pass(1);
         Assert.InRange((stag.GetLocalAttrVirtualPos() - start).Length, 0, 0.1f);
         Assert.True(other.GetOff());
         world.Until(() => Walker.State == EActorState.ActorStateRideControl, 3);
-        Hold(KeyCode.W, false);
+        Walker.Hold(KeyCode.W, false);
         walker.Pass(0.2f);
-        Hold(KeyCode.W, true);
+        Walker.Hold(KeyCode.W, true);
         walker.Pass(1);
-        Hold(KeyCode.W, false);
+        Walker.Hold(KeyCode.W, false);
         Assert.InRange((stag.GetLocalAttrVirtualPos() - start).Length, 3, 10);
         GetOff();
         world.Until(() => !Me.IsRiding && Walker.State == EActorState.ActorStateDefault, 3);
@@ -243,9 +243,9 @@ public sealed class MountTests : Meadow
         walker.Pass(0.3f);
         var stag = ZEntityMgr.Instance.GetEntity(Me.GetAttrRideUuid())!;
         var start = stag.GetLocalAttrVirtualPos();
-        Hold(KeyCode.W, true);
+        Walker.Hold(KeyCode.W, true);
         walker.Pass(1);
-        Hold(KeyCode.W, false);
+        Walker.Hold(KeyCode.W, false);
         Assert.Equal(EActorState.ActorStateRideControl, Walker.State);
         Assert.InRange((stag.GetLocalAttrVirtualPos() - start).Length, 3, 12);
         Assert.InRange((Walker.Place - stag.GetLocalAttrVirtualPos()).Length, 0, 1.5f);
@@ -261,9 +261,9 @@ public sealed class MountTests : Meadow
         world.Until(() => Me.GetRideStage() == ERideStage.ERiding, 5);
         Greet();
         var start = Walker.Place;
-        Hold(KeyCode.W, true);
+        Walker.Hold(KeyCode.W, true);
         world.Until(() => (Walker.Place - start).Length > 5, 3);
-        Hold(KeyCode.W, false);
+        Walker.Hold(KeyCode.W, false);
         walker.Pass(0.5f);
         Assert.Equal((ERideStage.ERiding, EActorState.ActorStateDefault), (Me.GetRideStage(), Walker.State));
         Greet();

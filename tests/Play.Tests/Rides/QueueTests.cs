@@ -21,9 +21,9 @@ public sealed class QueueTests : Meadow
     {
         var (other, friend) = MeetRider();
         walker.Look(MathF.Atan2(friend.GetLocalAttrVirtualPos().X - Walker.Place.X, friend.GetLocalAttrVirtualPos().Z - Walker.Place.Z) * Mathf.Rad2Deg, 15);
-        Hold(KeyCode.W, true);
+        Walker.Hold(KeyCode.W, true);
         walker.Pass(0.3f);
-        Hold(KeyCode.W, false);
+        Walker.Hold(KeyCode.W, false);
         walker.Pass(0.5f);
         world.Until(() => ZInteractionMgr.Instance.CheckInteractionUI(other.Uuid, HangOn), 5);
         walker.Tap(KeyCode.F);
@@ -49,9 +49,9 @@ public sealed class QueueTests : Meadow
         Assert.True(other.GetOff());
         world.Until(() => Me.GetAttrRideMagneticQueueId() == 0 && ZMagneticQueueMgr.Instance.GetQueueMemberCount(other.Uuid) == 0, 2);
         var start = Walker.Place;
-        Hold(KeyCode.W, true);
+        Walker.Hold(KeyCode.W, true);
         walker.Pass(1);
-        Hold(KeyCode.W, false);
+        Walker.Hold(KeyCode.W, false);
         Assert.InRange((Walker.Place - start).Length, 3, 12);
     }
 
@@ -63,7 +63,7 @@ public sealed class QueueTests : Meadow
         world.Until(() => ZMagneticQueueMgr.Instance.GetQueueMemberCount(player.Uuid) == 2, 3);
 
         // Round in a circle, until he has his friend ahead.
-        Hold(KeyCode.W, true);
+        Walker.Hold(KeyCode.W, true);
         var turned = 0f;
         world.Until(() =>
         {
@@ -71,7 +71,7 @@ public sealed class QueueTests : Meadow
             turned += 1;
             return turned > 540;
         }, 30);
-        Hold(KeyCode.W, false);
+        Walker.Hold(KeyCode.W, false);
         Assert.InRange((friend.GetAttrGoPosition() - Me.GetAttrGoPosition()).Length, 1, 8);
         Assert.Equal(Peer.EErrorCode.ErrSuccess, player.HangOn(other.Uuid));
         world.Until(() => ZMagneticQueueMgr.Instance.IsQueueCircle(player.Uuid), 3);

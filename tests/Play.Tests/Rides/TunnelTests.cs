@@ -27,7 +27,7 @@ public sealed class TunnelTests : Meadow
     {
         GoTo(new(346, 52, 471, -50));
         walker.Reach = 1;
-        Hold(KeyCode.W, true);
+        Walker.Hold(KeyCode.W, true);
         world.Until(() => Walker.State == EActorState.ActorStateTunnelFly, 5);
         // The key for running is still held, and leads nobody out at the side.
         world.Until(() => Me.GetLocalAttrTunnelMoveStage() == ETunnelMoveStage.EFly, 3);
@@ -38,14 +38,14 @@ public sealed class TunnelTests : Meadow
             (top, fastest) = (Math.Max(top, Walker.Place.Y), Math.Max(fastest, Me.GetLocalAttrTunnelFlySpeed()));
             return Me.GetLocalAttrTunnelMoveStage() == ETunnelMoveStage.EExit;
         }, 30);
-        Hold(KeyCode.W, runsOn);
+        Walker.Hold(KeyCode.W, runsOn);
         Assert.InRange(top, 70, 76);
         Assert.InRange(fastest, 13, 15);
         world.Until(() => Walker.State == EActorState.ActorStateDefault, 10);
         Assert.InRange((Walker.Place - Tower).Length, 0, 1);
         if (runsOn)
             walker.Pass(3);
-        Hold(KeyCode.W, false);
+        Walker.Hold(KeyCode.W, false);
         Assert.InRange(Walker.Place.Y, Tower.Y - 0.5f, Tower.Y + 0.5f);
         world.Until(() => player.State == Peer.EActorState.ActorStateDefault, 2);
         Assert.Equal((0, false), (Me.GetLocalAttrTunnelId(), ZEntityHelper.HasClientBuff(Me, Flying)));
@@ -55,9 +55,9 @@ public sealed class TunnelTests : Meadow
     public void Who_steers_out_of_it_or_is_called_away_falls()
     {
         Enter();
-        Hold(KeyCode.A, true);
+        Walker.Hold(KeyCode.A, true);
         world.Until(() => Me.GetLocalAttrTunnelMoveStage() == ETunnelMoveStage.EExit, 5);
-        Hold(KeyCode.A, false);
+        Walker.Hold(KeyCode.A, false);
         world.Until(() => Walker.State != EActorState.ActorStateTunnelFly, 3);
 
         Enter();

@@ -21,7 +21,7 @@ public sealed class ClickedPersonTests : Meadow
         Click(ZEntityMgr.Instance.GetEntity(other.Uuid)!);
         world.Until(() => Exists("person/card/name"));
         Assert.Equal((other.Name, "Level 1"), (Text("person/card/name"), Text("person/card/level")));
-        Hold(KeyCode.LeftAlt, false);
+        Walker.Hold(KeyCode.LeftAlt, false);
 
         Click(Me);
         world.Until(() => !Exists("person"));
@@ -31,11 +31,11 @@ public sealed class ClickedPersonTests : Meadow
         UiDriver.Click(Find<ZButton>("person/card/look"));
         world.Until(() => Exists("figure/panel/name") && !Exists("person"));
         Assert.Equal(other.Name, Text("figure/panel/name"));
-        Hold(KeyCode.LeftAlt, false);
+        Walker.Hold(KeyCode.LeftAlt, false);
 
         void FreePointer()
         {
-            Hold(KeyCode.LeftAlt, true);
+            Walker.Hold(KeyCode.LeftAlt, true);
             world.Until(() => !ZMouseManager.Instance.IsMouseLock);
         }
 

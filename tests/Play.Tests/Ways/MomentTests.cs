@@ -22,17 +22,17 @@ public sealed class MomentTests
         world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning && Walker.Character.Model is { Loaded: true });
         walker.Look(0, 10);
         var wall = PhysxContext.GetOrCreateDefaultRigidStatic().AddBoxCollider(new(30, 20, 2), Walker.Place + new Vector3(0, 2, 8), Quaternion.Identity, ZLayerUtils.LAYER_DEFAULT, ZLayerUtils.LAYER_DEFAULT, false);
-        Hold(KeyCode.W, true);
+        Walker.Hold(KeyCode.W, true);
         world.StepUntil(() => Walker.State == EActorState.ActorStatePedalWall);
         var ears = new Ears();
         world.OnFrame = () => ears.Listen(Walker.Character);
         world.StepUntil(() => IsShown(StringConstDefine.EFFECT_PEDALWALL_FOOT));
         world.StepUntil(() => ears.Heard.Contains("Player_Step"));
         // Along the wall a hand glides over it.
-        Hold(KeyCode.D, true);
-        Hold(KeyCode.W, false);
+        Walker.Hold(KeyCode.D, true);
+        Walker.Hold(KeyCode.W, false);
         world.StepUntil(() => IsShown(StringConstDefine.EFFECT_PEDALWALL_HAND));
-        Hold(KeyCode.D, false);
+        Walker.Hold(KeyCode.D, false);
         wall!.Remove();
     }
 
@@ -45,14 +45,12 @@ public sealed class MomentTests
         world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning && Walker.Character.Model is { Loaded: true });
         walker.Look(0, 10);
         var wall = PhysxContext.GetOrCreateDefaultRigidStatic().AddBoxCollider(new(30, 20, 2), Walker.Place + new Vector3(0, 2, 5), Quaternion.Identity, ZLayerUtils.LAYER_AIRWALL, ZLayerUtils.LAYER_AIRWALL, false);
-        Hold(KeyCode.W, true);
+        Walker.Hold(KeyCode.W, true);
         world.StepUntil(() => IsShown(barrier));
-        Hold(KeyCode.W, false);
+        Walker.Hold(KeyCode.W, false);
         world.StepUntil(() => !IsShown(barrier));
         wall!.Remove();
     }
-
-    static void Hold(KeyCode key, bool isDown) => Input.Push(new(isDown ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
 
     static bool IsShown(string effect) => ZEffectManager.Instance.EffectDict!.Keys.Any(uid => ZEffectManager.Instance.GetEffectContext(uid)?.Addr == ResourceManager.GetAddressRealHash(effect));
 }
