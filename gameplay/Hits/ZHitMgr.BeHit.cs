@@ -9,7 +9,7 @@ namespace Orvex.ZGame;
 // Blows that strike the player.
 partial class ZHitMgr
 {
-    const int FromDanger = 0, FromAhead = 1, FromElsewhere = 2;
+    const int FromDanger = 0, FromAhead = 1, FromElsewhere = 2, DodgedBuff = 18;
 
     /// <summary>Tests a hit of somebody's running stage against the player. One who dodges just in time strikes back.</summary>
     /// <inheritdoc cref="DetectHit"/>
@@ -51,6 +51,7 @@ partial class ZHitMgr
         }
         foreach (var hit in hits)
             hit.IsDodgeSuccess = true;
+        ZEntityHelper.AddClientBuff(player, DodgedBuff);
         var answer = skill is { IsDangerSkill: true } ? FromDanger : player.GetAttr<int>(EAttrLocalType.EAttrDodgeDir) == (int)ERushDirection.ERushFront ? FromAhead : FromElsewhere;
         ZBattleUtils.InputSkillBySlot(player, ZGlobalMgr<Global>.Instance.FightbackSkillSlot, answers[answer], true);
         player.PlayerCtrlComp!.EnergyMgr.ConsumeEnergy(EMotionAbility.ERushEx, EJumpType.EDefault, 0);

@@ -118,20 +118,39 @@ public sealed class BlowTests(RunningGame game)
         }
     }
 
-    [Fact]
-    public void Who_dodges_a_bite_just_in_time_strikes_back()
+    /// <summary>A slam takes from him who stays five times as much as a bite. Who dodges in time is told, and strikes back.</summary>
+    /// <param name="skill">its heavy blow</param>
+    /// <param name="strikes">seconds until that comes down</param>
+    [Theory]
+    [InlineData(Wolf, 1201, 0.4f, 45)]
+    [InlineData(Golem, 1203, 1.5f, 250)]
+    public void Who_dodges_a_blow_just_in_time_strikes_back(int id, int skill, float strikes, int damage)
     {
-        const float jaws = 0.4f;
         game.Until(() => !StageMgr.Instance.IsLoading);
         using var world = new LocalWorld();
-        var (wolf, shown) = Meet(world, SignIn(world), Wolf);
-        world.StepUntil(() => CanDash && shown.StateMachine.CurrentState == EActorState.ActorStateSkill);
+        var player = SignIn(world);
+        var (monster, shown) = Meet(world, player, id);
         var walker = new Walker(world);
-        walker.Pass(jaws);
+        AwaitBlow();
+        var health = player.Health;
+        walker.Pass(strikes + 0.5f);
+        Assert.InRange(health - player.Health, damage * 0.85f, damage * 1.7f);
+
+        AwaitBlow();
+        health = player.Health;
+        walker.Pass(strikes);
         Input.Push(new(InputKind.KeyDown, 0, (int)KeyCode.LeftShift, 0, 0));
         world.StepUntil(() => Walker.State == EActorState.ActorStateRush);
         Input.Push(new(InputKind.KeyUp, 0, (int)KeyCode.LeftShift, 0, 0));
-        world.Until(() => wolf.Health < wolf.MaxHealth, 2);
+        world.Until(() => ZEntityHelper.HasClientBuff(Walker.Character, 18), 1);
+        Assert.Equal((health, monster.MaxHealth), (player.Health, monster.Health));
+        world.Until(() => monster.Health < monster.MaxHealth, 2);
+
+        void AwaitBlow()
+        {
+            world.StepUntil(() => shown.StateMachine.CurrentState != EActorState.ActorStateSkill);
+            world.StepUntil(() => CanDash && shown.StateMachine.CurrentState == EActorState.ActorStateSkill && shown.GetSkillId() == skill);
+        }
     }
 
     [Fact]
