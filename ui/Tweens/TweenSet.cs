@@ -63,17 +63,6 @@ public class TweenSet
             data.Restoration(saved);
     }
 
-    /// <param name="alpha">Null when the target has none of its own.</param>
-    private protected static void Capture(ref MotweenProviderRectData? saved, RectTransform rect, float? alpha)
-    {
-        saved ??= new();
-        saved.Alpha = alpha ?? saved.Alpha;
-        (saved.AnchoredPosition, saved.LocalPosition, saved.Position) = (rect.AnchoredPosition, rect.LocalPosition, rect.Position);
-        saved.AnchoredPosition3D = new(rect.AnchoredPosition.X, rect.AnchoredPosition.Y, rect.LocalPosition.Z);
-        (saved.LocalScale, saved.Rotation, saved.LocalRotation) = (rect.LocalScale, rect.Rotation, rect.LocalRotation);
-        (saved.OffsetMin, saved.OffsetMax) = (rect.OffsetMin, rect.OffsetMax);
-    }
-
     void AllComplectedCall()
     {
         foreach (var data in zTweens_)

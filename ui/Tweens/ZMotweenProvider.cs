@@ -58,7 +58,8 @@ public sealed class ZMotweenProvider : VeltBehaviour, IWidget
     [SerializeField] ZTweenColorData? colorData_;
     [SerializeField] ZTweenCanvasGroupData? canvasGroupData_;
 
-    readonly SavedSet tweens = new();
+    readonly TweenSet tweens = new();
+    ZProviderRectData? rectData_;
     bool initDirty_;
 
     public string DefaultName => DEFAULT_NAME;
@@ -97,20 +98,15 @@ public sealed class ZMotweenProvider : VeltBehaviour, IWidget
     public void ClearAll() => tweens.Rewind();
 
     /// <summary>Remembers how the target is, for <see cref="Restoration"/>.</summary>
-    public void SaveProviderData() => tweens.Save(Moved);
+    public void SaveProviderData() => (rectData_ ??= new()).Capture((RectTransform)Moved.Transform, Moved.GetComponent<CanvasGroup>()?.Alpha);
 
-    public void Restoration() => tweens.Restore();
+    public void Restoration()
+    {
+        if (rectData_ != null)
+            tweens.Restoration(new(rectData_));
+    }
 
     protected override void Awake() => Init();
 
     protected override void OnDestroy() => UnInit();
-
-    sealed class SavedSet : TweenSet
-    {
-        MotweenProviderRectData? rectData_;
-
-        public void Save(Scenode target) => Capture(ref rectData_, (RectTransform)target.Transform, target.GetComponent<CanvasGroup>()?.Alpha);
-
-        public void Restore() => Restoration(rectData_);
-    }
 }

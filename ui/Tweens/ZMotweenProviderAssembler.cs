@@ -7,6 +7,9 @@ public sealed class ZMotweenProviderAssembler : VeltBehaviour
 {
     public const string ReadPath = "uimotween/";
 
+    /// <summary>In the project of those who edit views.</summary>
+    public const string SavePath = "Assets/Art/runtimeres/binary/uimotween/";
+
     /// <summary>The file names them by their numbers.</summary>
     public List<CanvasGroup?> CanvsGroupList = [];
 
@@ -36,4 +39,6 @@ public sealed class ZMotweenProviderAssembler : VeltBehaviour
                 ZDebug.LogError($"ZMotween文件的CanvasGroup存在空数据 Name :{Name} CanvasGroup Id : {entry.Id}");
         }
     }
+
+    public void SaveMotweenBytesByEditorWindow(ZMotweenProviderConfig config) => ZDensepack.SerializeAndSave(config, SavePath + Name + ".bytes");
 }

@@ -41,9 +41,9 @@ public sealed class ZMotweenProviderData : TweenSet
 
     public void SaveProviderData()
     {
-        var saved = Data.RectData;
-        Capture(ref saved, (RectTransform)CanvasGroup.Transform, CanvasGroup.Alpha);
-        Data.RectData = saved;
+        var now = new ZProviderRectData();
+        now.Capture((RectTransform)CanvasGroup.Transform, CanvasGroup.Alpha);
+        Data.RectData = new(now);
     }
 
     public void Restoration() => Restoration(Data.RectData);

@@ -22,13 +22,19 @@ public static class ZDensepack
         return compressor.ToArray();
     }
 
-    /// <summary>Makes the file's folder too.</summary>
+    /// <summary>Makes the file's folder too. An old file stays whole until the new one is.</summary>
     public static byte[] SerializeAndSave<T>(T? data, string filePath, CompressType compressType = CompressType.None)
     {
         var bytes = compressType == CompressType.Brotli ? SerializeBrotli(data) : Serialize(data);
         if (Path.GetDirectoryName(filePath) is { Length: > 0 } folder)
             Directory.CreateDirectory(folder);
-        File.WriteAllBytes(filePath, bytes);
+        var next = filePath + ".new";
+        using (var file = new FileStream(next, FileMode.Create, FileAccess.Write, FileShare.None))
+        {
+            file.Write(bytes);
+            file.Flush(flushToDisk: true);
+        }
+        File.Move(next, filePath, overwrite: true);
         return bytes;
     }
 

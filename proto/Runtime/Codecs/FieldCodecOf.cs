@@ -7,11 +7,9 @@ public sealed class FieldCodec<T>
 {
     static readonly EqualityComparer<T> equality = EqualityComparer<T>.Default;
 
-    readonly IFieldMessageProcessor<T> processor;
-
     internal FieldCodec(uint tag, IFieldMessageProcessor<T> processor, int fixedSize = 0, [AllowNull] T defaultValue = default)
     {
-        this.processor = processor;
+        Processor = processor;
         Tag = tag;
         TagSize = WireSize.UInt32(tag);
         FixedSize = fixedSize;
@@ -19,6 +17,7 @@ public sealed class FieldCodec<T>
         PackedRepeatedField = typeof(T).IsPrimitive && (tag & 7) == 2;
     }
 
+    public IFieldMessageProcessor<T> Processor { get; }
     public uint Tag { get; }
     public int TagSize { get; }
 
@@ -30,21 +29,21 @@ public sealed class FieldCodec<T>
     [MaybeNull]
     public T DefaultValue { get; }
 
-    public T Read(ref ParseContext input) => processor.ReadFrom(ref input);
+    public T Read(ref ParseContext input) => Processor.ReadFrom(ref input);
 
-    public void Write(ref WriteContext output, T value) => processor.WriteTo(ref output, value);
+    public void Write(ref WriteContext output, T value) => Processor.WriteTo(ref output, value);
 
-    public int CalculateSize(T value) => processor.CalculateSize(value);
+    public int CalculateSize(T value) => Processor.CalculateSize(value);
 
     public bool IsDefault(T value) => equality.Equals(value, DefaultValue);
 
-    public int CalculateSizeWithTag(T value) => IsDefault(value) ? 0 : TagSize + processor.CalculateSize(value);
+    public int CalculateSizeWithTag(T value) => IsDefault(value) ? 0 : TagSize + Processor.CalculateSize(value);
 
     public void WriteTagAndValue(ref WriteContext output, T value)
     {
         if (IsDefault(value))
             return;
         output.WriteTag(Tag);
-        processor.WriteTo(ref output, value);
+        Processor.WriteTo(ref output, value);
     }
 }

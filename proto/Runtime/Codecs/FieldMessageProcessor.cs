@@ -7,12 +7,25 @@ sealed class FieldMessageProcessor<T> : IFieldMessageProcessor<T> where T : clas
 
     public T ReadFrom(ref ParseContext input)
     {
-        var message = T.Rent();
-        input.ReadMessage(message);
+        T message = null!;
+        MergeFrom(ref input, ref message);
         return message;
     }
 
     public void WriteTo(ref WriteContext output, T value) => output.WriteMessage(value);
 
     public int CalculateSize(T value) => WireSize.Message(value);
+
+    public void MergeFrom(ref ParseContext input, ref T value) => input.ReadMessage(value ??= T.Rent());
+
+    public bool MergeField(ref T value, T other)
+    {
+        if (other == null)
+            return false;
+        if (value == null)
+            value = other.Clone();
+        else
+            value.MergeFrom(other.ToByteArray());
+        return true;
+    }
 }

@@ -6,11 +6,13 @@ sealed class FieldValueProcessor<T>(IMergeWriteProcessor<T> processor) : IFieldM
     public T ReadFrom(ref ParseContext input)
     {
         var value = default(T);
-        input.ReadMessage(processor, ref value);
+        MergeFrom(ref input, ref value);
         return value;
     }
 
     public void WriteTo(ref WriteContext output, T value) => output.WriteMessage(processor, in value);
 
     public int CalculateSize(T value) => WireSize.Delimited(processor.CalculateSize(in value));
+
+    public void MergeFrom(ref ParseContext input, ref T value) => input.ReadMessage(processor, ref value);
 }

@@ -40,6 +40,9 @@ public sealed partial class EffectBinder_Runtime : VeltBehaviour
         GlobalParameters.UpdateEffectBinderRealPositionHandle = updateEffectBinderRealPosition;
     }
 
+    /// <summary>The names from the root down to the object.</summary>
+    public static string GetFullPath(Scenode scenode) => ZTransformUtility.GetHierarchyPath(scenode.Transform);
+
     public void OnLoaded()
     {
         ClearRenderResidue();

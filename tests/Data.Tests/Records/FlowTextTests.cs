@@ -92,6 +92,9 @@ public class FlowTextTests
         Assert.Equal("a", ZDensepack.DeserializeAsync<EPFlowTransition>("plain", 1).GetAwaiter().GetResult()!.name);
         Assert.Null(ZDensepack.Deserialize<EPFlowTransition>("missing"));
         Assert.ThrowsAny<Exception>(() => ZDensepack.Deserialize<EPFlowTransition>("broken"));
+        Directory.CreateDirectory(path + ".new");   // nothing can be written
+        Assert.ThrowsAny<Exception>(() => ZDensepack.SerializeAndSave(transition, path));
+        Assert.Equal(bytes, File.ReadAllBytes(path));
         File.WriteAllBytes(path, [4]);
         Assert.Null(ZDensepack.DeserializeLocal<EPFlowTransition>(path));
         folder.Delete(true);

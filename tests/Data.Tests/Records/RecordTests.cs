@@ -3,6 +3,7 @@ using System.Text;
 using Cutscene;
 using MemoryPack;
 using Orvex.ZGame;
+using Orvex.ZUi;
 using Weftwright.Logic;
 
 namespace Data.Tests.Records;
@@ -11,7 +12,8 @@ public class RecordTests
 {
     static readonly Type[] types =
     [
-        .. typeof(ShowDataBase).Assembly.GetTypes().Concat(typeof(EPFlow).Assembly.GetTypes().Where(t => t.Namespace?.StartsWith("Weftwright", StringComparison.Ordinal) == true))
+        .. typeof(ShowDataBase).Assembly.GetTypes().Concat(typeof(ZMotweenProviderConfig).Assembly.GetTypes())
+            .Concat(typeof(EPFlow).Assembly.GetTypes().Where(t => t.Namespace?.StartsWith("Weftwright", StringComparison.Ordinal) == true))
             .Where(t => t.IsDefined(typeof(MemoryPackableAttribute), false) && !t.IsGenericType),
     ];
 

@@ -11,10 +11,10 @@ public abstract class ZTweenDataBase
     public EaseKind EaseType;
 
     /// <summary>The ease of the kind that is called custom.</summary>
-    [SerializeField] KeyframeCurve curve = KeyframeCurve.EaseInOut(0, 0, 1, 1);
+    [SerializeField] internal KeyframeCurve curve = KeyframeCurve.EaseInOut(0, 0, 1, 1);
 
     /// <summary>Starts from how the target is, where the property allows that.</summary>
-    [SerializeField] private protected bool ingoreForm_;
+    [SerializeField] internal bool ingoreForm_;
 
     Scenode? go_;
 
