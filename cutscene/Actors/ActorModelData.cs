@@ -77,9 +77,11 @@ public sealed class ActorModelData
             (StopPos, StopRot) = (body.Transform.Position, body.Transform.Rotation);
     }
 
+    public void SetParent(Transform? parent, bool worldPositionStays, bool resetTrans) => Scenode?.SetParent(parent, worldPositionStays, resetTrans);
+
     public void SetParentToHolder(bool worldPositionStays, bool resetTrans, bool attachToGround)
     {
-        Scenode?.SetParent(Holder, worldPositionStays, resetTrans);
+        SetParent(Holder, worldPositionStays, resetTrans);
         if (attachToGround)
             AttachToGround();
     }

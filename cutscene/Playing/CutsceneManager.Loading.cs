@@ -198,7 +198,7 @@ partial class CutsceneManager
             var made = await ZResLoader.Instance.CreateInstanceAsync(path, source.CreateToken(), allowFail: true);
             if (IsStill(cutscene, run))
                 return made;
-            ZResLoader.Instance.ReleaseInstance(ref made);
+            ZResLoader.Instance.ReleaseInstance(ref made, posStay: true);
             throw ZCancelSource.CancelException;
         }
     }
@@ -242,7 +242,8 @@ partial class CutsceneManager
             if (data.FxGo)
                 controller.FxController = null;
             ZResLoader.Instance.ReleaseInstance(ref data.FxGo);
-            ZResLoader.Instance.ReleaseInstance(ref go!);
+            // The next viewing finds it where its template stands.
+            ZResLoader.Instance.ReleaseInstance(ref go!, posStay: true);
         }
         var onUnLoad = data.OnUnLoad;
         data.Recycle();

@@ -81,7 +81,7 @@ partial class TimelineController
         var isThing = actor.ActorType == EActorType.SceneObject;
         if (actor is { Model: { ModelGoComp: { } at } model, Scenode: { } body } && body)
         {
-            body.SetParent((Transform?)null);
+            actor.SetParent(null, true, false);
             HandBack(actor, at, source);
             ResetScale(model);
             if (!ZModelHelper.InEyeLook(model))

@@ -34,6 +34,7 @@ public sealed partial class TimelineController : VeltBehaviour, ITrackBindHandle
 
     TimelineDirector? director_;
     DirectorWrap ownWrap;
+    TransformData ownPlace;
     int id;
     bool prevGraphValid_, prevGraphDone_;
 
@@ -69,9 +70,15 @@ public sealed partial class TimelineController : VeltBehaviour, ITrackBindHandle
 
     public bool IsRunning => Phase == ETimelinePhase.Running;
 
-    public bool IsPlaying => director is { State: DirectorState.Playing };
+    public bool IsStopped => Phase is not (ETimelinePhase.Inited or ETimelinePhase.Running);
+
+    public DirectorState CurState => director?.State ?? DirectorState.Paused;
+
+    public bool IsPlaying => CurState == DirectorState.Playing;
 
     public bool IsPaused => director is { State: DirectorState.Paused };
+
+    public bool IsAssetValid => director?.Asset is { } asset && asset;
 
     TimelineAsset? TimelineAsset => director?.Asset as TimelineAsset;
 
@@ -82,7 +89,7 @@ public sealed partial class TimelineController : VeltBehaviour, ITrackBindHandle
     public void OnLoad(int id)
     {
         (this.id, borrowed) = (id, new(Free));
-        (ownWrap, director!.Time) = (director.Wrap, 0);
+        (ownWrap, ownPlace, director!.Time) = (director.Wrap, new(Transform), 0);
     }
 
     /// <summary>Some players change what comes after the end.</summary>
@@ -147,6 +154,7 @@ public sealed partial class TimelineController : VeltBehaviour, ITrackBindHandle
     {
         (prevGraphValid_, prevGraphDone_, isReady) = (false, false, false);
         RestoreWrap(true);
+        ownPlace.CopyTo(Transform, false);
     }
 
     protected override void LateUpdate()

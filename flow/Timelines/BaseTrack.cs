@@ -31,4 +31,6 @@ public abstract class BaseTrack<T, K> : TrackAsset, ITrack where T : BaseMixerBe
         playable.Behaviour<K>()?.Remember();
         return playable;
     }
+
+    protected override void OnDestroy() => TimelineTrackUtils.onTimeTrackDestory?.Invoke(this);
 }

@@ -28,4 +28,6 @@ public abstract class BaseTrackClip<T> : PlayableAsset, IClip where T : BaseStat
     public virtual int GetActionId() => actionId;
 
     public override Playable CreatePlayable(PlayableGraph g, Scenode owner) => ScriptPlayable.Create(g, temp);
+
+    protected override void OnDestroy() => TimelineTrackUtils.onTimelineClipDelete?.Invoke(this);
 }

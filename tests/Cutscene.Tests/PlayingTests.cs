@@ -71,7 +71,9 @@ public sealed class PlayingTests : IDisposable
         stage.Until(() => Controller.director!.Time > 0.5);
         manager.Pause(Walk);
         stage.Frames(5);
-        Assert.True(Controller.IsPaused && manager.IsRunning(Walk));
+        var controller = Controller;
+        Assert.True(controller.IsPaused && manager.IsRunning(Walk));
+        Assert.Equal((DirectorState.Paused, true, false), (controller.CurState, controller.IsAssetValid, controller.IsStopped));
         manager.Skip(0);
         Assert.False(Controller.IsSkiped);
         manager.Resume(Walk);
@@ -83,6 +85,7 @@ public sealed class PlayingTests : IDisposable
         manager.Skip(0);
         Assert.Equal(time, Controller.SkipTime);
         stage.Until(() => !manager.HasCutscene);
+        Assert.True(controller.IsStopped);
         stage.Frames(2);
         Assert.Equal(before, World());
     }
@@ -167,5 +170,9 @@ public sealed class PlayingTests : IDisposable
         stage.Frames(30);
         Assert.Equal(before, World());
         Assert.False(manager.HasCutscene);
+        // The next viewing begins where the template stands.
+        playing = manager.PlayCutscene(new() { Id = Walk }, false);
+        stage.Until(() => playing.Status != VeltTaskStatus.Pending);
+        Assert.Equal(Vector3.Zero, Controller.Transform.Position);
     }
 }

@@ -99,7 +99,7 @@ sealed class TemplateReader(SourceView build, GraphBuilder graph)
             throw new FormatException($"the template {address} includes itself");
         including.Push(address);
         var (file, json) = build.TemplateText(address);
-        var scope = new TemplateScope(build, graph, file);
+        var scope = new TemplateScope(build, graph, file, Text(json, "name"));
         var node = Read(json, parent, scope, name);
         if (parent != null)
             scope.Roots.Add(node);

@@ -4,7 +4,8 @@ using VeltEngine;
 namespace VeltContent.Templates;
 
 /// <summary>What "#name" and addresses mean in one template file.</summary>
-sealed class TemplateScope(SourceView build, GraphBuilder graph, string file) : IReferences
+/// <param name="rootName">What the file calls its object; who includes it may call it differently.</param>
+sealed class TemplateScope(SourceView build, GraphBuilder graph, string file, string? rootName = null) : IReferences
 {
     public string File => file;
     public List<TemplateNode> Roots { get; } = [];
@@ -30,7 +31,7 @@ sealed class TemplateScope(SourceView build, GraphBuilder graph, string file) : 
     /// <summary>By name, or by the end of the path where several have the name. The file's own objects come before those of included ones.</summary>
     public TemplateNode FindNode(string path)
     {
-        var found = Roots.SelectMany(root => root.All).Where(node => node.Path == path || node.Path.EndsWith('/' + path, StringComparison.Ordinal)).ToArray();
+        var found = Roots.SelectMany(root => root.All.Where(node => $"/{rootName ?? root.Name}{node.Path[root.Path.Length..]}".EndsWith('/' + path, StringComparison.Ordinal))).ToArray();
         var own = found.Where(node => node.Scope == this || node.Parent?.Scope == this).ToArray();
         if (own.Length > 0)
             found = own;

@@ -1,3 +1,4 @@
+using VeltEngine;
 using VeltEngine.Timeline;
 
 namespace Magic;
@@ -35,6 +36,8 @@ public abstract class PlayableBehaviourEx : PlayableBehaviour
     /// <summary>Seconds since the clip began, and how many it has.</summary>
     private protected double CurTime => m_CurTime;
     private protected double MaxTime => m_MaxTime;
+
+    private protected TimelineAsset? Timeline => m_Timeline;
 
     /// <summary>By which messages name their sender.</summary>
     private protected Playable Self => playable;
@@ -75,6 +78,15 @@ public abstract class PlayableBehaviourEx : PlayableBehaviour
     }
 
     public static bool IsGraphDone(Playable p) => p.IsValid() && p.Graph.IsValid() && p.Graph.IsDone();
+
+    /// <summary>Makes the clip as long as an animation takes.</summary>
+    private protected void Fit(AnimationClip? animation, float speed = 1)
+    {
+        if (animation is null || !animation)
+            return;
+        m_MaxTime = animation.Length / speed;
+        clip?.Duration = m_MaxTime;
+    }
 
     internal PlayableBehaviourEx Detach()
     {

@@ -1,5 +1,6 @@
 using Orvex.ZGame;
 using VeltEngine;
+using VeltEngine.Timeline;
 
 namespace Magic;
 
@@ -36,6 +37,10 @@ public sealed class OverrideAnimStateClip : PlayableAssetEx<RecordBehaviour<Over
 public class ActionBehaviour : LastingBehaviour<ActionData>
 {
     const float LeastPart = 0.001f;
+    const string EventTrackName = "事件轨道";
+
+    /// <summary>Seconds of a new event.</summary>
+    const double EventDuration = 0.1;
 
     ActionChange? change;
 
@@ -44,7 +49,13 @@ public class ActionBehaviour : LastingBehaviour<ActionData>
     /// <summary>The clip is named by a short name, which only the game can follow.</summary>
     public bool isShortName;
 
+    /// <summary>Where events of the clip are marked.</summary>
+    public EventTrack? eventTrack;
+
     public MagicActionSampleData? sampleData;
+
+    /// <summary>Those who make the timeline may not move the body.</summary>
+    public bool lockTrans;
 
     /// <summary>From when on the clip goes how fast; before the first it goes as it was made.</summary>
     public List<TimeSpeedPair> timeSpeedPairs = [];
@@ -64,10 +75,50 @@ public class ActionBehaviour : LastingBehaviour<ActionData>
         Preview.MessageInvoke(change);
     }
 
-    /// <returns>how far the animation is after so many seconds of the clip</returns>
-    float ConvertNewTimeToOldTime(float newTime)
+    /// <summary>Makes the clip as long as its animation takes at a speed.</summary>
+    public void AdjustTime(float scale)
     {
-        if (timeSpeedPairs.Count == 0)
+        if (scale != 0)
+            Fit(action, scale);
+    }
+
+    /// <summary>Makes a track for events, unless there is one.</summary>
+    /// <param name="asset">null for the clip's own timeline</param>
+    public void AddEvent(TimelineAsset? asset)
+    {
+        if (!eventTrack && (asset ? asset : Timeline) is { } timeline)
+            timeline.Tracks.Add(eventTrack = new() { Name = EventTrackName });
+    }
+
+    /// <summary>Marks an event at the present moment.</summary>
+    public void AddClip()
+    {
+        if (eventTrack && clip != null)
+            eventTrack!.Clips.Add(new() { Asset = new EventTrigger(), Start = clip.Start + clip.Duration * progress, Duration = EventDuration });
+    }
+
+    /// <returns>how many seconds the animation takes at its speeds; its own length if it would never end</returns>
+    public float CalculateVariableSpeedLength()
+    {
+        if (action is null || !action)
+            return 0;
+        var (length, speed, passed) = (0f, 1f, 0f);
+        foreach (var next in timeSpeedPairs)
+            (length, speed, passed) = (length + (next.time - passed) / speed, next.speed, next.time);
+        length += (action.Length - passed) / speed;
+        return float.IsFinite(length) ? length : action.Length;
+    }
+
+    public override void Release()
+    {
+        base.Release();
+        (action, hairAction, eventTrack, sampleData) = (null, null, null, null);
+    }
+
+    /// <returns>how far the animation is after so many seconds of the clip</returns>
+    public float ConvertNewTimeToOldTime(float newTime)
+    {
+        if (action is null || timeSpeedPairs.Count == 0)
             return newTime;
         var (begin, speed, passed) = (0f, 1f, 0f);
         foreach (var next in timeSpeedPairs)
@@ -77,7 +128,7 @@ public class ActionBehaviour : LastingBehaviour<ActionData>
                 return passed + (next.time - passed) * (newTime - begin) / part;
             (begin, speed, passed) = (begin + part, next.speed, next.time);
         }
-        var rest = action!.Length - passed;
+        var rest = action.Length - passed;
         return passed + rest * (newTime - begin) / Length(rest, speed);
 
         static float Length(float part, float speed) => part > 0 ? MathF.Max(part / speed, LeastPart) : LeastPart;
@@ -116,6 +167,12 @@ public abstract class PoseBehaviour<TChange> : LastingBehaviour<ActionData> wher
         (change.progress, change.clip) = (Moment(progress), action);
         Tell(change);
     }
+
+    public override void Release()
+    {
+        base.Release();
+        action = null;
+    }
 }
 
 [Serializable]
@@ -129,6 +186,9 @@ public sealed class DefendActionBehaviour : PoseBehaviour<HurtAction>
 public abstract class ThingBehaviour<TChange> : PoseBehaviour<TChange> where TChange : TurnablePoseChange, new()
 {
     const float Over = 0.95f;
+
+    /// <summary>Makes the clip as long as its animation.</summary>
+    public void AdjustTime() => Fit(action);
 
     private protected sealed override float Moment(float progress) => progress > Over ? 1 : progress;
 }

@@ -57,6 +57,12 @@ public sealed class WeaponCtrlBehaviour : LastingBehaviour<WeaponControlData>
             Preview.ResetWeaponCtrlDataChanged(originLData);
     }
 
+    public override void Release()
+    {
+        base.Release();
+        (originRData, originLData) = (null, null);
+    }
+
     void Place(bool isSecond, List<string>? mounts, List<float>? offsets, List<float>? turns, AnimationClip? idle)
     {
         if (mounts?.Count is not > Fighting)
@@ -97,5 +103,11 @@ public sealed class NoCharWeaponCtrlBehaviour : LastingBehaviour<NoCharWeaponCon
     {
         originRData?.PutBack(Right);
         originLData?.PutBack(Left);
+    }
+
+    public override void Release()
+    {
+        base.Release();
+        (originRData, originLData, WeaponObj, WeaponObj2, RoleObj) = (null, null, null, null, null);
     }
 }

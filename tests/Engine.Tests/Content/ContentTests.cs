@@ -42,7 +42,7 @@ public sealed class ContentTests
                 { "template": "things/label", "name": "label", "set": { "text/Everything.Text": "changed", "Everything.Node": "#inner" } } ] }
             """),
         ("assets/things/label.tmplet.json", """
-            { "name": "original", "components": { "Everything": { "Text": "label", "Node": "#text" } },
+            { "name": "original", "components": { "Everything": { "Text": "label", "Node": "#text", "Template": "#original.Everything" } },
               "children": [{ "name": "text", "components": { "Everything": { "Text": "plain", "Number": 1 } } }] }
             """),
         ("assets/things/paint.mat.json", """
@@ -101,6 +101,7 @@ public sealed class ContentTests
         var label = all.Node!;
         Assert.Equal(("label", "inner", "changed", 1), (label.Name, label.GetComponent<Everything>()!.Node!.Name,
             label.Transform.Find("text")!.GetComponent<Everything>()!.Text, label.Transform.Find("text")!.GetComponent<Everything>()!.Number));
+        Assert.Same(label.GetComponent<Everything>(), label.GetComponent<Everything>()!.Template);
         Assert.Equal("plain", all.Template.Node!.GetComponent<Everything>()!.Text);
         Assert.Equal("plain text", content.Load<LoadedText>("notes")!.Text);
     }

@@ -135,11 +135,12 @@ public sealed class TalkTests : IDisposable
         stage.Until(() => IsShown && Eval<bool>("return Z.UIMgr.open.talk.speakers.isSeen == true"));
         Assert.All((int[])[0, 2], id => Assert.InRange(ReachOf(Eval<ZModel>($"return Z.UIMgr.open.talk.speakers.bodies[{id}].model")!), 0, 0.35f));
 
+        // Sideways from the body, which leans as the camera does.
         static float ReachOf(ZModel speaker)
         {
-            var bones = new List<Transform>();
-            ((ZModelScenode)((ModelGoComp)speaker.ModelGoComp!).ModelScenode!).UGo!.GetComponentsInChildren(true, bones);
-            return Vector3.Distance(bones.First(bone => bone.Scenode.Name == "L_Hand_J").Position with { Y = 0 }, speaker.ModelGoComp!.Position with { Y = 0 });
+            var (body, bones) = (((ModelGoComp)speaker.ModelGoComp!).UGo!.Transform, new List<Transform>());
+            body.Scenode.GetComponentsInChildren(true, bones);
+            return (body.InverseTransformPoint(bones.First(bone => bone.Scenode.Name == "L_Hand_J").Position) with { Y = 0 }).Length;
         }
     }
 

@@ -59,6 +59,30 @@ public sealed class TimelineTrackTests
             new EPFlowActionTimeBlockClip { SyncSuccess = false }.GetBackGroundColor()));
     }
 
+    [Fact]
+    public void Whoever_makes_timelines_hears_which_tracks_and_clips_end()
+    {
+        var (track, clip, heard) = (new EPFlowActionTrack(), new EPFlowActionLogClip(), new List<VeltObject>());
+        (TimelineTrackUtils.onTimeTrackDestory, TimelineTrackUtils.onTimelineClipDelete) = (Hear, Hear);
+        try
+        {
+            foreach (var each in (VeltObject[])[track, clip, clip])
+                VeltObject.DestroyImmediate(each);
+            Assert.Equal<object>([track, clip], heard);
+        }
+        finally
+        {
+            (TimelineTrackUtils.onTimeTrackDestory, TimelineTrackUtils.onTimelineClipDelete) = (null, null);
+        }
+
+        bool Hear(VeltObject ended)
+        {
+            Assert.True(ended);
+            heard.Add(ended);
+            return true;
+        }
+    }
+
     sealed class NotedTrack : BaseTrack<NotedMixer, Noted>;
 
     sealed class NotedClip : BaseTrackClip<Noted>;
