@@ -1,4 +1,5 @@
 using Cutscene;
+using DAraz;
 using Engine.Tests.Content;
 using Halvor.Rendering;
 using Magic;
@@ -8,6 +9,7 @@ using VeltEngine;
 using VeltEngine.Timeline;
 using World.Tests.Bodies;
 using World.Tests.Cameras;
+using ZResource;
 using Volume = VeltEngine.Volume;
 
 namespace World.Tests.Shows;
@@ -101,6 +103,8 @@ public class SkillTimelineTests
     public void The_attacker_of_a_preview_leaves_images_behind() => BodyStage.Run(stage =>
     {
         var model = MagicMessage.Instance.AttackerZModel = stage.Add(Woman);
+        // An image that is still loading gives way to the next.
+        stage.Finish(ZResLoader.Instance.PreloadObject("tmplets/ghost_go", 1, ZCancelSource.NeverCancelToken));
         var clip = new GhostClip();
         (clip.behaviour!.data!.Share.speedCurve, clip.behaviour.data.Share.lifeTime) = (KeyframeCurve.Constant(0, 1, 4), 10);
         var director = new Scenode("skill").AddComponent<TimelineDirector>();
