@@ -25,6 +25,7 @@ public sealed class OperationTests : IDisposable
         { "and goes on with its lists", () => Merged<Zproto.EventData>("12020102", "120103"), "1203010203" },
         { "none becomes a copy", () => Merged<ActionInfo>(null, "0807"), "0807" },
         { "none changes nothing", () => Merged<ActionInfo>("0807", null), "0807" },
+        { "a value takes what is read, but all of another", MergedValue, (new HateInfo { Uuid = 5, HateVal = 7 }, new HateInfo { HateVal = 7 }) },
 
         { "face", IsCopied<ActorFaceData>, true },
         { "state of a face", IsCopied<ActorFaceStateData>, true },
@@ -67,6 +68,16 @@ public sealed class OperationTests : IDisposable
         return Convert.ToHexString(merged.ToByteArray());
 
         static T? Parse(string? hex) => hex == null ? null : T.Parser.ParseFrom(Convert.FromHexString(hex));
+    }
+
+    static object? MergedValue()
+    {
+        var processor = FieldCodec.ForMessage(0, HateInfoProcessor.Default).Processor;
+        HateInfo read = new() { Uuid = 5 }, merged = read;
+        var input = new ParseContext([2, 16, 7]);
+        processor.MergeFrom(ref input, ref read);
+        processor.MergeField(ref merged, new() { HateVal = 7 });
+        return (read, merged);
     }
 
     static object? IsCopied<T>() where T : class, IFaceRecord<T>, new() =>

@@ -1,3 +1,4 @@
+using Data.Tests;
 using Magic;
 using Orvex.ZGame.Timeline;
 using VeltEngine;
@@ -23,8 +24,11 @@ public sealed class TimelineMakingTests : IDisposable
     [InlineData("hero_n_x", RoleEditorFaceAnim.nose, "n_x")]
     [InlineData("hero_j_open", RoleEditorFaceAnim.face, "j_open")]
     [InlineData("hero_idle", RoleEditorFaceAnim.base_, "hero_idle")]
-    public void Names_of_clips_tell_which_part_of_the_face_they_move(string name, RoleEditorFaceAnim part, string shortName) =>
-        Assert.Equal(((int)part, shortName), (GetEmoLayers(name), GetEmoClipName(name)));
+    public void Names_of_clips_tell_which_part_of_the_face_they_move(string name, RoleEditorFaceAnim part, string shortName)
+    {
+        var errors = LoggedErrors.During(() => Assert.Equal(((int)part, shortName), (GetEmoLayers(name), GetEmoClipName(name))));
+        Assert.Equal<string>(part == RoleEditorFaceAnim.base_ ? ["表情动作命名错误，请检查"] : [], errors);
+    }
 
     /// <summary>From the first number on, in seconds of the animation, it goes as fast as the second says.</summary>
     [Theory]
