@@ -31,7 +31,7 @@ sealed class Home
         Garden.Add(501, 471.5f, 40.92f, 423.6f, 200);
         Garden.Add(502, 474.5f, 40.7f, 421, 160);
         Garden.Add(503, 459.5f, 41.75f, 423.5f, 90);
-        Garden.Add(519, 474.3f, 40.8f, 413);
+        Garden.Add(519, 474.3f, 40.65f, 413);
     }
 
     public long Id => 1;

@@ -165,6 +165,7 @@ partial class ZUnrealSceneMgr
         cameras.SwitchVolume(false);
         cameras.MainCamera!.OcclusionCulling = false;
         ZScriptableRenderer.Instance?.IsVirtualScene = true;
+        SetEnvironmentColor.IsAway = true;
         QualityGradeSetting.UseExtendRenderScale = true;
         // Mirrors of the world have nothing to show here.
         ZPlanarReflectionsRenderPass.IsRuntimeActive = mirrors_;
@@ -182,6 +183,7 @@ partial class ZUnrealSceneMgr
             cameras.CameraInvoke(ECameraState.UnrealScene, false, isForce: true);
         cameras.SwitchVolume(true);
         ZScriptableRenderer.Instance?.IsVirtualScene = false;
+        SetEnvironmentColor.IsAway = false;
         if (cameras.MainCamera is { } camera && camera)
             camera.OcclusionCulling = SceneDimensionMgr.Instance.Mono != null;
         IsUnrealSceneState = false;

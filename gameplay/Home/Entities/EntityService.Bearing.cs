@@ -23,6 +23,18 @@ partial class EntityService
         borne_.IntersectWith(SelectedEntitySet);
     }
 
+    /// <summary>Somebody else has taken it away, maybe in the midst of a drag. What stood on it is chosen now.</summary>
+    void GoOnWithout(long uuid)
+    {
+        if (borne_.Count > 0 && ChosenCount == 0)
+        {
+            borne_.Clear();
+            TellSelected();
+        }
+        if (gesture_.Piece == uuid)
+            (gesture_.Piece, gesture_.Grip) = (SelectedEntitySet.FirstOrDefault(left => !borne_.Contains(left)), default);
+    }
+
     bool IsOnChosen(long uuid)
     {
         if (GetEntity(uuid, false) is not { Model: ZModelHouseItem model } item || model.PureComponents.Get<ModelDisplayComponent>().AdsorbTag == 0)

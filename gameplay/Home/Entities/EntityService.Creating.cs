@@ -32,16 +32,10 @@ partial class EntityService
                 return null;
             originals[i] = item;
         }
-        var offset = Vector3.Zero;
-        foreach (var item in originals)
-            if (OffsetOf(item.BaseId) is var own && (ZMathExtension.V3IsZero(offset) || own.Length < offset.Length))
-                offset = item.GetPreviewRotation() * own;
-        var copies = ZList<long>.Rent(uuids.Length);
+        var (way, copies) = (WayToCopies(originals), ZList<long>.Rent(uuids.Length));
         foreach (var item in originals)
         {
-            var place = offset + item.GetPreviewPosition();
-            if (IsHanging(item.Uuid) && item.Model is ZModelHouseItem model)
-                place = FitOnWall(place, HalfOf(model), item.GetPreviewRotation());
+            var place = Settle(item, item.GetPreviewPosition(), item.GetPreviewPosition() + way, item.GetPreviewRotation());
             var copy = entityPosCheck_.Check(place) ? Summon(item.BaseId, homeId, place, item.GetPreviewRotation()) : 0;
             if (copy == 0)
             {
@@ -52,6 +46,37 @@ partial class EntityService
             copies.Add(copy);
         }
         return copies;
+    }
+
+    /// <summary>By the widest piece to its side, to the other one where there is no room, and farther as long as a copy would stand in an original.</summary>
+    Vector3 WayToCopies(HouseItemEnt[] originals)
+    {
+        var widest = Vector3.Zero;
+        foreach (var item in originals)
+            if (OffsetOf(item.BaseId) is var own && own.Length > widest.Length)
+                widest = item.GetPreviewRotation() * own;
+        for (var widths = 1; widths <= 2 * originals.Length; widths++)
+            foreach (var wanted in (ReadOnlySpan<Vector3>)[widest * widths, widest * -widths])
+                if (FitAll(wanted) is var way && IsFree(way))
+                    return way;
+        return FitAll(widest);
+
+        // What gives way to the house may push another piece into it.
+        bool IsFree(Vector3 way) => (FitAll(way) - way).Length < Touching && !originals.Any(copy => originals.Any(item => IsIn(copy, way, item)));
+
+        Vector3 FitAll(Vector3 way)
+        {
+            foreach (var item in originals)
+                way = Fit(way, item, item.GetPreviewPosition(), item.GetPreviewRotation());
+            return way;
+        }
+    }
+
+    static bool IsIn(HouseItemEnt item, Vector3 way, HouseItemEnt other)
+    {
+        var apart = item.GetPreviewPosition() + way - other.GetPreviewPosition();
+        var room = FootprintOf(HalfOf(item.Model), item.GetPreviewRotation()) + FootprintOf(HalfOf(other.Model), other.GetPreviewRotation());
+        return MathF.Abs(apart.X) < room.X - Touching && MathF.Abs(apart.Z) < room.Y - Touching;
     }
 
     long CreateBelowCamera(int configId, long homeId)

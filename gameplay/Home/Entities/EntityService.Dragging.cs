@@ -42,7 +42,7 @@ partial class EntityService
     {
         if (!IsSceneValid() || Player is not { } player)
             return;
-        var (isGroup, way) = (ChosenCount > 1, Vector3.Zero);
+        var isGroup = ChosenCount > 1;
         var (before, now) = (player.GetDragControllerRotation(), isGroup ? Quaternion.Euler(0, y, 0) : Quaternion.Euler(x, y, z));
         player.SetDragControllerRotation(now);
         var (pivot, turn) = (player.GetDragControllerPosition(), Quaternion.Euler(AnglesOf(now) - AnglesOf(before)));
@@ -52,18 +52,15 @@ partial class EntityService
                 continue;
             if (isGroup || borne_.Contains(uuid))
             {
-                model.SetModelDragPosition(pivot + turn * (model.GetModelDragPosition() - pivot));
+                var place = model.GetModelDragPosition();
+                model.SetModelDragPosition(OverGround(place, pivot + turn * (place - pivot)));
                 model.SetModelDragRotation(turn * model.GetModelDragRotation());
             }
             else
-            {
-                var rotation = item.GetEditType().HasFlag(EHouseItemEditType.CanRotateXZ) ? now : Quaternion.Euler(0, y, 0);
-                model.SetModelDragRotation(rotation);
-                // Long things turn beside a wall, not into it.
-                way = entityPosCheck_.Fit(model.GetModelDragPosition(), FootprintOf(HalfOf(model), rotation)) - model.GetModelDragPosition();
-            }
+                model.SetModelDragRotation(item.GetEditType().HasFlag(EHouseItemEditType.CanRotateXZ) ? now : Quaternion.Euler(0, y, 0));
         }
-        MoveDragController(pivot + way);
+        // Long things turn beside a wall, not into it.
+        LeadAll(Vector3.Zero);
     }
 
     public void SetIsDrag(bool isDrag)
@@ -140,6 +137,7 @@ partial class EntityService
     static void LetGo(ZModelHouseItem model)
     {
         model.SetModelIsDragging(false);
+        model.SetModelAdsorbing(false);
         model.SetModelDragPosition(Vector3.Zero);
         model.SetModelDragRotation(Quaternion.Identity);
     }

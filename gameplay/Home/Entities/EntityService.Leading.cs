@@ -57,27 +57,36 @@ partial class EntityService
             (display.IsAdsorbing, display.AdsorbDragPosition, display.AdsorbPosition, display.AdsorbRotation) = (true, place, place, turn);
     }
 
-    /// <summary>Moves all that is chosen alike: along the wall if something hangs there, and nothing into one.</summary>
+    /// <summary>Moves all that is chosen alike, and nothing into a wall.</summary>
     void LeadAll(Vector3 way)
     {
         foreach (var uuid in SelectedEntitySet)
-        {
-            if (GetModel(uuid) is not { } model)
-                continue;
-            var (place, turn, half) = (model.GetModelDragPosition(), model.GetModelDragRotation(), HalfOf(model));
-            if (IsHanging(uuid))
-            {
-                way -= turn * Vector3.Forward * Vector3.Dot(way, turn * Vector3.Forward);
-                half.Z = 0;
-            }
-            way = entityPosCheck_.Fit(place + way, FootprintOf(half, turn)) - place;
-        }
+            if (GetEntity(uuid, true) is { Model: ZModelHouseItem model } item)
+                way = Fit(way, item, model.GetModelDragPosition(), model.GetModelDragRotation());
         if (Player is { } player)
             MoveDragController(player.GetDragControllerPosition() + way);
         foreach (var uuid in SelectedEntitySet)
-            if (IsHanging(uuid) && GetModel(uuid) is { } model)
-                model.SetModelDragPosition(FitOnWall(model.GetModelDragPosition(), HalfOf(model), model.GetModelDragRotation()));
+            if (GetEntity(uuid, true) is { Model: ZModelHouseItem model } item)
+                model.SetModelDragPosition(Settle(item, model.GetModelDragPosition() - way, model.GetModelDragPosition(), model.GetModelDragRotation()));
     }
+
+    /// <summary>As much of a way as a piece can go: along the wall if it hangs there, and into none.</summary>
+    Vector3 Fit(Vector3 way, HouseItemEnt item, Vector3 place, Quaternion turn)
+    {
+        var half = HalfOf(item.Model);
+        if (IsHanging(item.Uuid))
+        {
+            way -= turn * Vector3.Forward * Vector3.Dot(way, turn * Vector3.Forward);
+            half.Z = 0;
+        }
+        return entityPosCheck_.Fit(place + way, FootprintOf(half, turn)) - place;
+    }
+
+    /// <summary>At the end of its way: on its wall, or up or down with the ground.</summary>
+    Vector3 Settle(HouseItemEnt item, Vector3 from, Vector3 to, Quaternion turn) =>
+        IsHanging(item.Uuid) ? FitOnWall(to, HalfOf(item.Model), turn) : OverGround(from, to);
+
+    static Vector3 OverGround(Vector3 from, Vector3 to) => to + Vector3.Up * (GroundBelow(to).Y - GroundBelow(from).Y);
 
     /// <summary>The first one that is seen from its front.</summary>
     bool TryFindSurface(in Ray ray, float way, EAdsorbTag kind, long itself, Vector3 half, ref Vector3 place, ref Quaternion turn)
@@ -143,8 +152,8 @@ partial class EntityService
     static bool Hangs(ZModelHouseItem model) => model.PureComponents.Get<ModelDisplayComponent>().AdsorbTag != 0 && model.ModelHomeComp is { AdsorbPointsBinders: null };
 
     /// <summary>Of its width, height and depth.</summary>
-    static Vector3 HalfOf(ZModelHouseItem model) =>
-        model.PureComponents.Get<ModelDisplayComponent>() is { CollideType: ECollideType.CollideCube, CollideData: { Length: > 2 } size } ? new Vector3(size[1], size[2], size[0]) / 2 : default;
+    static Vector3 HalfOf(ZModel? model) =>
+        model?.PureComponents.Get<ModelDisplayComponent>() is { CollideType: ECollideType.CollideCube, CollideData: { Length: > 2 } size } ? new Vector3(size[1], size[2], size[0]) / 2 : default;
 
     /// <summary>Half of the width and the depth that it takes along the axes of the world.</summary>
     static Vector2 FootprintOf(Vector3 half, Quaternion turn)

@@ -49,20 +49,26 @@ partial class EntityService
         foreach (var uuid in uuids)
             Select(uuid);
         PlaceDragController();
-        var all = ZList<long>.Rent(SelectedEntitySet.Count);
-        foreach (var uuid in SelectedEntitySet)
-            all.Add(uuid);
-        CallLuaBridge.SendEvent("HomeEntitySelecting", all, all);
-        all.Recycle();
+        TellSelected();
     }
 
     public void CancelSelectEntities()
     {
         if (!IsSceneValid())
             return;
+        DropNothing();
         foreach (var uuid in SelectedEntitySet.ToArray())
             Deselect(uuid);
         PlaceDragController();
+    }
+
+    void TellSelected()
+    {
+        var all = ZList<long>.Rent(SelectedEntitySet.Count);
+        foreach (var uuid in SelectedEntitySet)
+            all.Add(uuid);
+        CallLuaBridge.SendEvent("HomeEntitySelecting", all, all);
+        all.Recycle();
     }
 
     void Select(long uuid)

@@ -40,6 +40,7 @@ partial class EntityService
         Deselect(uuid);
         Remove(item);
         TellDestroyed(item);
+        GoOnWithout(uuid);
     }
 
     internal static Vector3 PlaceOf(Structure structure) =>

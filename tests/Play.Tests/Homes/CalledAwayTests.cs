@@ -55,8 +55,6 @@ public sealed class CalledAwayTests
             return;
         }
         Assert.Equal(kept, estate.Kept);
-        world.Until(() => Estate.Pieces.Length == 4 && Estate.Pieces.All(piece => (piece.GetTransPosition() - PlaceOf(estate.House.Pieces[piece.Uuid])).Length < 0.01f));
+        world.Until(() => Estate.Pieces.Length == 4 && Estate.Pieces.All(piece => (piece.GetTransPosition() - Estate.PlaceOf(estate.House.Pieces[piece.Uuid])).Length < 0.01f));
     }
-
-    static Vector3 PlaceOf(Peer.Structure piece) => new(piece.Position.X / 1000f, piece.Position.Y / 1000f, piece.Position.Z / 1000f);
 }

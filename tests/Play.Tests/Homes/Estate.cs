@@ -1,6 +1,7 @@
 extern alias server;
 
 using Orvex;
+using Orvex.Utility;
 using Orvex.ZGame;
 using Orvex.ZGame.DI;
 using Orvex.ZGame.Home;
@@ -8,6 +9,7 @@ using server::VexorServer.Homes;
 using server::VexorServer.World;
 using VeltEngine;
 using Zproto;
+using Peer = server::Zproto;
 
 namespace Play.Tests.Homes;
 
@@ -72,6 +74,16 @@ sealed class Estate
         world.Until(() => Pieces.All(piece => !piece.PureComponents.Get<PreviewMoveComponent>().IsDirty));
         // Then it is known what the piece touches there.
         new Walker(world).Pass(0.1f);
+    }
+
+    public static Vector3 PlaceOf(Peer.Structure piece) => new(piece.Position.X / 1000f, piece.Position.Y / 1000f, piece.Position.Z / 1000f);
+
+    public static float AboveGround(Peer.Structure piece)
+    {
+        const int highest = 44;
+        var place = PlaceOf(piece);
+        Assert.True(ZPhysics.CheckCollideRayCast(place with { Y = highest }, Vector3.Down, ZLayerUtils.LAYER_MASK_DEFAULT, 10, out var ground));
+        return place.Y - ground.Point.Y;
     }
 
     public static void Do(string what) => Scripts.Run($"Z.UIMgr.open.home_editor:{what}()");

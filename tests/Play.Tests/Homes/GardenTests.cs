@@ -35,7 +35,8 @@ public sealed class GardenTests
             var piece = (HouseItemEnt)ZEntityMgr.Instance.GetEntity(uuid)!;
             Assert.Equal((structure.ItemId, house.Home.Id, EntityServerUpdateState.Updated), (piece.BaseId, piece.GetHomeId(), piece.GetHomeServerUpdateState()));
             world.Until(() => piece.Model is { Loaded: true });
-            Assert.InRange((piece.GetTransPosition() - PlaceOf(structure)).Length, 0, 0.01f);
+            Assert.InRange((piece.GetTransPosition() - Estate.PlaceOf(structure)).Length, 0, 0.01f);
+            Assert.InRange(Estate.AboveGround(structure), -0.2f, 0.02f);
             Assert.InRange(Quaternion.Angle(piece.GetTransRotation(), new(structure.Quaternion.X, structure.Quaternion.Y, structure.Quaternion.Z, structure.Quaternion.W)), 0, 0.1f);
         }
 
@@ -44,7 +45,7 @@ public sealed class GardenTests
         moved.Position.X += 1000;
         house.Do(player, new() { OpType = Peer.StructureOpType.Update, Structure = moved });
         house.Do(player, new() { OpType = Peer.StructureOpType.Delete, Structure = new() { Uuid = gone } });
-        world.Until(() => Pieces().Length == 3 && (Pieces().Single(piece => piece.Uuid == bench.Uuid).GetTransPosition() - PlaceOf(moved)).Length < 0.01f);
+        world.Until(() => Pieces().Length == 3 && (Pieces().Single(piece => piece.Uuid == bench.Uuid).GetTransPosition() - Estate.PlaceOf(moved)).Length < 0.01f);
 
         Pass(465.5f, 421.9f, Rooms);
         Assert.Empty(Pieces());
@@ -75,6 +76,4 @@ public sealed class GardenTests
     }
 
     static HouseItemEnt[] Pieces() => [.. ZEntityMgr.Instance.EntityDict.Values.OfType<HouseItemEnt>()];
-
-    static Vector3 PlaceOf(Peer.Structure structure) => new(structure.Position.X / 1000f, structure.Position.Y / 1000f, structure.Position.Z / 1000f);
 }

@@ -1,4 +1,5 @@
-using Orvex.Utility;
+extern alias server;
+
 using Orvex.ZGame;
 using Orvex.ZGame.Home;
 using Orvex.ZUi;
@@ -44,9 +45,118 @@ public sealed class HandTests : IDisposable
         Estate.Do("Save");
         world.Until(() => MathF.Abs(estate.House.Pieces[uuid].Position.X - middle.X * 1000) + MathF.Abs(estate.House.Pieces[uuid].Position.Z - middle.Z * 1000) > 300);
         // On the ground there, which falls that way.
-        var now = estate.House.Pieces[uuid].Position;
-        Assert.True(ZPhysics.CheckCollideRayCast(new(now.X / 1000f, 42, now.Z / 1000f), Vector3.Down, ZLayerUtils.LAYER_MASK_DEFAULT, 10, out var ground));
-        Assert.InRange(now.Y / 1000f - ground.Point.Y, -0.01f, 0.01f);
+        Assert.InRange(Estate.AboveGround(estate.House.Pieces[uuid]), -0.01f, 0.01f);
+        estate.End();
+    }
+
+    [Fact]
+    public void Several_pieces_are_chosen_with_a_box_and_follow_the_ground()
+    {
+        var estate = new Estate(world, "nina");
+        long[] pieces = [Stand(estate, Estate.Bench, middle), Stand(estate, Estate.BirdHouse, middle + new Vector3(-2, 0, 1))];
+        estate.Begin();
+        walker.Pass(3);
+        Surround(middle, middle + new Vector3(-2, 0, 1));
+        var before = Heights();
+        Drag(Eye.WorldToScreen(middle), Eye.WorldToScreen(middle + new Vector3(3, 0, 3)));
+        Click("right");
+        Click("save");
+        world.Until(() => estate.House.Pieces[pieces[0]].Position.X > (middle.X + 1) * 1000);
+        walker.Pass(0.5f);
+        Assert.All(Heights().Zip(before), height => Assert.Equal(height.Second, height.First, 0.01f));
+        estate.End();
+
+        float[] Heights() => [.. pieces.Select(uuid => Estate.AboveGround(estate.House.Pieces[uuid]))];
+    }
+
+    [Fact]
+    public void A_group_stays_in_its_rooms_and_copies_stand_beside_it()
+    {
+        const int table = 505, chair = 506;
+        // Heights are kept rounded down.
+        var (place, beside) = (new Vector3(98, 9.999f, 100), new Vector3(1.2f, 0, 0));
+        var estate = new Estate(world, "nina", Estate.Rooms);
+        Stand(estate, table, place);
+        Stand(estate, chair, place + beside);
+        estate.Begin();
+        walker.Pass(3);
+        Surround(place, place + beside);
+        // Into the corner.
+        Drag(Eye.WorldToScreen(place), Eye.WorldToScreen(new(104, 10, 103.8f)));
+        AssertInside();
+        for (var i = 0; i < 6; i++)
+        {
+            Click("right");
+            AssertInside();
+        }
+        Click("copy");
+        world.Until(() => Estate.Pieces.Length == 4 && Estate.Chosen == 2 && Estate.Pieces.All(piece => piece.Model is { Loaded: true }));
+        AssertInside();
+        var bodies = Estate.Pieces.ToLookup(piece => piece.GetServerUuid() == 0, BodyOf);
+        Assert.All(bodies[true], copy => Assert.All(bodies[false], original => Assert.True(Apart(copy, original), $"{copy} {original}")));
+        Click("save");
+        world.Until(() => estate.House.Pieces.Count == 4 && Estate.Pieces.Length == 4);
+
+        // The floor doesn't hide what is looked at.
+        Choose(Estate.Pieces.First(piece => piece.BaseId == table).GetPreviewPosition() + new Vector3(0, 0.74f, 0));
+        Assert.InRange(Eye.Transform.Position.Y, 11, 20);
+        estate.End();
+
+        static void AssertInside() => Assert.All(Estate.Pieces.Select(BodyOf), body =>
+            Assert.True(body.Min.X > 95.08f && body.Max.X < 104.92f && body.Min.Z > 96.08f && body.Max.Z < 103.92f, $"{body.Min} {body.Max}"));
+
+        static bool Apart(Bounds one, Bounds other) =>
+            MathF.Max(one.Min.X - other.Max.X, other.Min.X - one.Max.X) > -0.1f || MathF.Max(one.Min.Z - other.Max.Z, other.Min.Z - one.Max.Z) > -0.1f;
+    }
+
+    [Theory]
+    [InlineData(KeyCode.N)]
+    [InlineData(KeyCode.Escape)]
+    public void Who_ends_in_the_midst_of_a_drag_leaves_the_piece_where_it_was(KeyCode end)
+    {
+        const int table = 505, lamp = 511;
+        var (place, beside) = (new Vector3(99, 10, 100), new Vector3(0.4f, 0.74f, 0.2f));
+        var estate = new Estate(world, "nina", Estate.Rooms);
+        var (bearer, borne) = (Stand(estate, table, place), Stand(estate, lamp, place + beside));
+        estate.Begin();
+        walker.Pass(3);
+        Choose(place + beside + new Vector3(0, 0.2f, 0));
+        Carry(Eye.WorldToScreen(place + beside + new Vector3(0, 0.2f, 0)), Eye.WorldToScreen(place + new Vector3(-0.4f, 0.94f, 0)));
+        Assert.InRange((PlaceOf(borne) - place - beside).Length, 0.5f, 1);
+        walker.Tap(end);
+        world.Until(() => Estate.Chosen == -1 && Walker.State == Zproto.EActorState.ActorStateDefault);
+        Release();
+        Assert.InRange((PlaceOf(borne) - place - beside).Length, 0, 0.01f);
+
+        // It still goes with its table.
+        estate.Begin();
+        walker.Pass(3);
+        Choose(place + new Vector3(-0.4f, 0.74f, 0));
+        Click("right");
+        Assert.InRange((PlaceOf(borne) - PlaceOf(bearer) - Quaternion.Euler(0, 15, 0) * beside).Length, 0, 0.01f);
+        Estate.Do("Undo");
+        estate.End();
+    }
+
+    /// <summary>Another resident takes away what is dragged.</summary>
+    [Fact]
+    public void What_stood_on_it_stays_in_the_hand()
+    {
+        const int table = 505, lamp = 511;
+        var place = new Vector3(99, 10, 100);
+        var estate = new Estate(world, "nina", Estate.Rooms);
+        var (bearer, borne) = (Stand(estate, table, place), Stand(estate, lamp, place + new Vector3(0.4f, 0.74f, 0.2f)));
+        estate.Begin();
+        walker.Pass(3);
+        Choose(place + new Vector3(-0.4f, 0.74f, 0));
+        Carry(Eye.WorldToScreen(place + new Vector3(-0.4f, 0.74f, 0)), Eye.WorldToScreen(place));
+        estate.House.Do(estate.Owner, new() { OpType = server::Zproto.StructureOpType.Delete, Structure = new() { Uuid = bearer } });
+        world.Until(() => Estate.Pieces.Length == 1);
+        var to = new Vector3(101, 10, 101);
+        Point(Eye.WorldToScreen(to).X, Eye.WorldToScreen(to).Y);
+        Release();
+        Click("save");
+        world.Until(() => (Estate.PlaceOf(estate.House.Pieces[borne]) - to).Length < 0.1f);
         estate.End();
     }
 
@@ -58,7 +168,7 @@ public sealed class HandTests : IDisposable
         estate.Begin();
         walker.Pass(3);
         Bring(table, new(97, 10, 101), new(97, 10, 101));
-        walker.Click(Scripts.Eval<ZButton>("return Z.UIMgr.open.home_editor.ui.btn_save")!);
+        Click("save");
         // The one that was not kept yet fades.
         walker.Pass(3);
         // At its edge, but with its whole foot on it.
@@ -68,7 +178,7 @@ public sealed class HandTests : IDisposable
         Bring(shelf, new(96, 12.5f, 103.88f), new(96, 12.14f, 103.88f));
         // The other way round, and into the corner.
         Bring(picture, new(104.88f, 11.5f, 103.8f), new(104.88f, 11.16f, 103.43f), 270);
-        walker.Click(Scripts.Eval<ZButton>("return Z.UIMgr.open.home_editor.ui.btn_done")!);
+        Click("done");
         world.Until(() => estate.House.Pieces.Count == 5 && Estate.Chosen == -1);
         var kept = estate.Kept;
 
@@ -96,11 +206,11 @@ public sealed class HandTests : IDisposable
             walker.Click(Scripts.Eval<ZButton>($"for _, cell in pairs(Z.UIMgr.open.home_editor.pieces.cells) do if cell.item and cell.item.Id == {kind} then return cell.btn_piece end end")!);
             world.Until(() => Estate.Chosen == 1 && Chosen is { Model.Loaded: true });
             walker.Pass(0.1f);
-            var body = Eye.WorldToScreen(((ModelGoComp)Chosen!.Model!.ModelGoComp!).UGo!.GetComponentInChildren<Renderer>()!.Bounds.Center);
+            var body = Eye.WorldToScreen(BodyOf(Chosen!).Center);
             // What stands is led by its foot, wherever one holds it.
-            Drag(body, Eye.WorldToScreen(to) + (kind is picture or shelf ? Vector3.Zero : body - Eye.WorldToScreen(Chosen.GetPreviewPosition())));
+            Drag(body, Eye.WorldToScreen(to) + (kind is picture or shelf ? Vector3.Zero : body - Eye.WorldToScreen(Chosen!.GetPreviewPosition())));
             Assert.InRange((Chosen!.GetPreviewPosition() - expected).Length, 0, 0.03f);
-            Assert.InRange(Quaternion.Angle(Chosen.GetPreviewRotation(), Quaternion.Euler(0, yaw, 0)), 0, 1);
+            Assert.InRange(Quaternion.Angle(Chosen!.GetPreviewRotation(), Quaternion.Euler(0, yaw, 0)), 0, 1);
         }
     }
 
@@ -121,7 +231,7 @@ public sealed class HandTests : IDisposable
         // Into the corner, where it has to give way as it turns.
         Drag(Eye.WorldToScreen(Piece(bearer).GetPreviewPosition()), Eye.WorldToScreen(new(104, 10, 103.8f)));
         for (var i = 0; i < 6; i++)
-            walker.Click(Scripts.Eval<ZButton>("return Z.UIMgr.open.home_editor.ui.btn_right")!);
+            Click("right");
         Assert.InRange(Piece(bearer).GetPreviewPosition().Z, 102, 103.2f);
         Assert.InRange((Way() - Quaternion.Euler(0, 90, 0) * beside).Length, 0, 0.01f);
         Estate.Do("Undo");
@@ -147,20 +257,40 @@ public sealed class HandTests : IDisposable
 
     static HouseItemEnt Piece(long uuid) => Estate.Pieces.Single(piece => piece.Uuid == uuid);
 
+    /// <summary>As it is seen.</summary>
+    static Vector3 PlaceOf(long uuid) => Piece(uuid).Model!.ModelGoComp!.Position;
+
+    static Bounds BodyOf(HouseItemEnt piece) => ((ModelGoComp)piece.Model!.ModelGoComp!).UGo!.GetComponentInChildren<Renderer>()!.Bounds;
+
     static HouseItemEnt? Chosen => Estate.Pieces.SingleOrDefault(piece => piece.GetEntityState() == Orvex.ZGame.Home.EEntityState.Editing);
 
     static bool CanTurn => Scripts.Eval<bool>("return Z.UIMgr.open.home_editor.ui.btn_left.Interactable");
 
-    /// <summary>In many steps, as a hand does it.</summary>
     void Drag(Vector3 from, Vector3 to)
+    {
+        Carry(from, to);
+        Release();
+        walker.Pass(0.1f);
+    }
+
+    /// <summary>In many steps, as a hand does it.</summary>
+    void Carry(Vector3 from, Vector3 to)
     {
         const int steps = 30;
         Point(from.X, from.Y);
         Press();
         for (var i = 1; i <= steps; i++)
             Point(from.X + (to.X - from.X) * i / steps, from.Y + (to.Y - from.Y) * i / steps);
-        Release();
-        walker.Pass(0.1f);
+    }
+
+    /// <summary>Draws a box round what stands at both places.</summary>
+    void Surround(Vector3 one, Vector3 other)
+    {
+        const int edge = 40;
+        Click("box");
+        var (from, to) = (Eye.WorldToScreen(one), Eye.WorldToScreen(other));
+        Drag(Vector3.Min(from, to) - Vector3.One * edge, Vector3.Max(from, to) + Vector3.One * edge);
+        world.Until(() => Estate.Chosen == 2);
     }
 
     /// <summary>The eye stands before it, and looks through it.</summary>
@@ -203,6 +333,8 @@ public sealed class HandTests : IDisposable
         world.Until(() => Estate.Pieces.Any(piece => piece.Uuid == uuid && piece.Model is { Loaded: true }));
         return uuid;
     }
+
+    void Click(string button) => walker.Click(Scripts.Eval<ZButton>($"return Z.UIMgr.open.home_editor.ui.btn_{button}")!);
 
     void Choose(Vector3 place)
     {

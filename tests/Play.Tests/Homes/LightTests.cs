@@ -3,6 +3,7 @@ extern alias server;
 using Halvor.Rendering;
 using Orvex.ZGame;
 using Orvex.ZGame.Home;
+using Orvex.ZUi;
 using VeltEngine;
 using Peer = server::Zproto;
 
@@ -48,6 +49,15 @@ public sealed class LightTests
         Assert.True(Light.Z > Light.X);
         estate.End();
         Assert.False(Scripts.Eval<bool>("return Z.UIMgr.open.home_light ~= nil"));
+
+        // The character's screen has light of its own.
+        var chosen = Light;
+        Scripts.Run("Z.UIMgr:Open('figure')");
+        world.Until(() => ZUnrealSceneMgr.Instance.IsUnrealSceneState);
+        Assert.Equal(default, Light);
+        Scripts.Run("Z.UIMgr:Close('figure')");
+        world.Until(() => !ZUnrealSceneMgr.Instance.IsUnrealSceneState);
+        Assert.Equal(chosen, Light);
     }
 
     [Fact]

@@ -111,6 +111,7 @@ sealed class Evening(LocalWorld world, Player who, Action<string>? stop = null) 
     {
         Run();
         Until(() => IsIn(Garden));
+        Until(() => GoalGuideMgr.Instance.Way.Count > 0);
         Run();
         // What somebody else has sown is watered and picked first.
         Until(() =>

@@ -65,9 +65,9 @@ public sealed class GuidanceTests
 
     /// <summary>The eye would stand in the light at the door.</summary>
     [Theory]
-    [InlineData(104, 501)]
-    [InlineData(105, 503)]
-    public void No_line_leads_out_of_a_home(int home, int gate)
+    [InlineData(104, 501, 474, 413)]
+    [InlineData(105, 503, 103, 103)]
+    public void A_line_leads_through_a_home_but_not_out_of_it(int home, int gate, float x, float z)
     {
         const int village = 101;
         using var stage = new Stage(withServer: true).Player();
@@ -78,6 +78,9 @@ public sealed class GuidanceTests
         GoalGuideMgr.Instance.SetQuestGoalGuide(goals);
         stage.Frames(300);
         Assert.Empty(GoalGuideMgr.Instance.Way);
+        goals[0] = PlaceIn(home, new(x, stage.Me.GetLocalAttrVirtualPos().Y, z));
+        GoalGuideMgr.Instance.SetQuestGoalGuide(goals);
+        stage.Until(() => GoalGuideMgr.Instance.Way.Count > 0);
         GoalGuideMgr.Instance.SetQuestGoalGuide(null);
         ZList<GoalPosInfo>.Return(ref goals!);
     }

@@ -90,14 +90,14 @@ partial class GoalGuideMgr
             path_.Show(from, reply.PathPoints);
     }
 
-    /// <summary>To a goal in another scene one goes through the zone that leads there. Homes are so small that the eye would stand in the beam.</summary>
+    /// <summary>To a goal in another scene one goes through the zone that leads there. Nothing leads out of homes: the eye would stand in the beam at the door.</summary>
     Vector3? WayTo(GoalPosInfo goal)
     {
-        if (StageMgr.Instance.CurrentStage is StageHome)
-            return null;
         var scene = SceneMgr.Instance.SceneId;
         if (goal.SceneId == scene)
             return goal.Pos;
+        if (StageMgr.Instance.CurrentStage is StageHome)
+            return null;
         var zone = GetTpZoneUidBetweenScene(scene, goal.SceneId);
         return zone > 0 ? new GoalPosInfo(goal.Source, scene, zone, EGoalPosType.Zone, 0).Pos : null;
     }
