@@ -209,6 +209,14 @@ public sealed partial class Player : Fighter
         ShowScene();
     }
 
+    /// <summary>Who begins where somebody else does stands beside him.</summary>
+    internal void MakeRoom()
+    {
+        const float room = 0.5f;
+        if (Place == Scene.Born && Scene.Players.Any(one => one != this && one.Session != null && one.Place.DistanceTo(Place) < room))
+            Place = Target = Scene.Around(Place);
+    }
+
     /// <summary>The client has loaded the scene, and knows nobody there.</summary>
     public void Arrive()
     {

@@ -93,6 +93,7 @@ partial class WorldChannel
         player.Session = new(RandomNumberGenerator.GetHexString(32), options.Dictionary);
         player.Session.Attach(link, 0);
         player.ConnectGuid = Guid.NewGuid().ToString("N");
+        player.MakeRoom();
         player.ShowData();
         player.Notify("WorldNtf", "EnterGame");
         player.ShowScene();

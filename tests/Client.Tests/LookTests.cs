@@ -7,7 +7,9 @@ using Orvex.SDK;
 using Orvex.ZGame;
 using Orvex.ZUi;
 using server::Zproto;
+using server::VexorServer.World;
 using VeltEngine;
+using static Client.Tests.ChangingScreenTests;
 using static Client.Tests.Views;
 
 namespace Client.Tests;
@@ -68,6 +70,39 @@ public sealed class LookTests : IDisposable
         Assert.Equal(FeastMan, Shown);
     }
 
+    /// <summary>Played on another device meanwhile.</summary>
+    [Fact]
+    public void A_chosen_look_is_told_once_however_often_the_connection_breaks()
+    {
+        Open(world);
+        Write("Ada");
+        Choose(2);
+        var player = GoIn("Ada");
+        player.Dress(EGender.GenderMale, 1);
+        player.Gateway!.Close();
+        world.StepUntil(() => player.Gateway == null);
+        world.StepUntil(() => player.Gateway != null);
+        Assert.Equal((EGender.GenderMale, 1), (player.Data.CharBase.Gender, player.Outfit));
+    }
+
+    [Fact]
+    public void Buttons_name_the_keys_of_the_character_that_has_just_come()
+    {
+        Open(world);
+        Write("Ada");
+        GoIn("Ada");
+        Bind(world, KeyCode.U);
+        Leave();
+        Write("Ben");
+        GoIn("Ben");
+        Assert.Equal("E", Key);
+        Leave();
+        Write("Ada");
+        GoIn("Ada");
+        Assert.Equal("U", Key);
+        Bind(world, KeyCode.E);
+    }
+
     static string Shown => Text("sign_in/box/look/caption");
 
     static void Open(LocalWorld world)
@@ -95,11 +130,21 @@ public sealed class LookTests : IDisposable
     /// <summary>Into the world and back.</summary>
     (EGender, int) Enter(string name)
     {
+        var player = GoIn(name);
+        Leave();
+        return (player.Data.CharBase.Gender, player.Outfit);
+    }
+
+    Player GoIn(string name)
+    {
         UiDriver.Click(Find<ZButton>("sign_in/box/enter"));
         world.StepUntil(() => Exists("character/medal/badge/level") && ZEntityMgr.Instance.PlayerEnt != null && !SceneSwitchController.Instance.IsRunning);
-        var player = world.Server.Players.Single(player => player.Name == name);
+        return world.Server.Players.Single(player => player.Name == name);
+    }
+
+    void Leave()
+    {
         world.SignOut();
         world.StepUntil(() => Exists("sign_in/box/enter"));
-        return (player.Data.CharBase.Gender, player.Outfit);
     }
 }

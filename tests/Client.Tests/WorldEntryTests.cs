@@ -30,6 +30,19 @@ public sealed class WorldEntryTests(RunningGame game)
     }
 
     [Fact]
+    public void Who_begins_together_with_a_friend_stands_beside_him()
+    {
+        using var world = new LocalWorld();
+        var player = world.SignIn("ada");
+        world.StepUntil(() => player.Session != null);
+        using var guest = new Guest(world.Server, "bob");
+        var friend = world.Server.PlayerOf("bob");
+        world.StepUntil(() => friend.Session != null && player.IsInScene);
+        Assert.InRange(player.Place.DistanceTo(player.Scene.Born), 0, 0.2f);
+        Assert.InRange(friend.Place.DistanceTo(player.Place), 0.7f, 2.5f);
+    }
+
+    [Fact]
     public void The_session_goes_on_in_the_same_scene_and_ends_with_it()
     {
         using var bench = new EntryBench();

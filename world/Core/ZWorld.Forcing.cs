@@ -1,3 +1,5 @@
+using Halvor;
+using Halvor.Table;
 using Orvex.ZAnim;
 using Orvex.ZGame.Pure;
 using Zproto;
@@ -57,13 +59,14 @@ partial class ZWorld
             SceneBlockMgr.Instance.TryChangeBlock(null);
     }
 
-    /// <summary>Who has lost his mount on the way arrives on foot, and does not jump off it there.</summary>
+    /// <summary>Who has lost his mount on the way arrives on foot, does not jump off it there, and is seen from behind as others are.</summary>
     public void EndLostRide()
     {
         if (ZEntityMgr.Instance.PlayerEnt is not { IsRiding: true } player || player.GetAttrRideId() != 0)
             return;
         player.PlayerCtrlComp?.ForceStopRiding(true, false);
         ZModelManager.Instance.DestroySummonModel(player, ESummonModelType.ERide);
+        CameraManager.Instance.SetCameraId(ZGlobalMgr<Global>.Instance.TransferDefaultCameraId);
     }
 
     public void ForcePlayerStickGround() => ZEntityMgr.Instance.MainEnt?.GetComponent<MoveComp>()!.StickOnGround(true);

@@ -83,7 +83,7 @@ def shore(w, x, z):
 
 
 def built(w):
-    w.put("stone_arch", *GATE, 230, 1.2, sink=0.1, room=6)
+    w.put("stone_arch", *GATE, 310, 1.2, sink=0.1, room=6)
     for x, z in ((348, 243), (345, 232)):
         w.put("lantern", x, z, facing(x, z, GATE), room=1)
     out = np.degrees(np.arctan2(*SEAWARD))
@@ -155,7 +155,7 @@ def make(h):
     x, z = w.pier
     result = {
         "spawn": {"position": spot(GATE[0] - 6, GATE[1] + 5), "yaw": 230},
-        "travel": [{"to": "world", "position": spot(*GATE), "yaw": 230, "radius": 2}],
+        "travel": [{"to": "world", "position": spot(*GATE), "yaw": 310, "radius": 2}],
         "npcs": [{"role": "fisher", "position": spot(x + 12 * SEAWARD[0], z + 12 * SEAWARD[1], WATER + 0.75), "yaw": 320}, {"role": "ranger", "position": spot(301, 301), "yaw": 220}],
         "monsters": [{"kind": "mud crabs", "position": spot(262, 254), "radius": 12, "count": 3}],
         "animals": [{"kind": "gull", "position": spot(240, 270, WATER), "radius": 30, "count": 6}],

@@ -17,6 +17,8 @@ local function onNotify(call)
     if isNew then
         Orvex.Utility.LocalUserDataManager.InitCharacterLocalUserData(data.CharId)
         Orvex.LuaAsyncBridge.CharEnter(data.CharId)
+        -- The character's keys are there now; screens that name keys were there before.
+        Z.Events.Send("SETTINGS_CHANGED")
     end
     Z.Events.Send("CHAR_DATA_CHANGED")
 end

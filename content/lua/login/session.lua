@@ -44,7 +44,7 @@ local function signIn()
     local reply = worldLogin:Call("SignIn", "Zlogin.SignInRequest", asked, "Zlogin.SignInReply")
     isRefused = reply and reply.IsRefused
     if not reply or isRefused then return false end
-    asked.Gender, asked.Outfit = reply.Gender, reply.Outfit
+    asked.Gender, asked.Outfit, asked.IsLookChosen = reply.Gender, reply.Outfit, false
     return true
 end
 

@@ -91,8 +91,8 @@ function Photos.Blur(share)
     if share == 0 then return end
     local at = Entities.PlayerEnt.Model:GetAttrGoPosition()
     Frames:SetIsFocusTarget(true)
-    Frames:SetFocusTargetPos(at.x, at.y + 1, at.z)
-    Frames:SetAperture(1.02 - share)
+    Frames:SetFocusTargetPos(at.x, at.y, at.z)
+    Frames:SetAperture(32 - 24 * share)
 end
 
 -- Calls done(number of the picture, its width, its height), or done() when there is none. The caller gives it back. Aspect: width by height, nil for all.

@@ -1,12 +1,14 @@
 -- Fog on a map over the parts of a land whose way stones the player has not found. The land's pictures in "regions" are numbered as its stones are.
-local Stones, Transfers = require("play.stones"), require("utility.table_manager").TransferTableMgr
+local Stones, tables = require("play.stones"), require("utility.table_manager")
+local Transfers, Scenes = tables.TransferTableMgr, tables.SceneTableMgr
 local Regions, Screen = DAraz.Pool.Collections.ZList_int, VeltEngine.Screen
 local Fog = {}
 
+-- The garden lies in the land of the village, and under its fog.
 local function stonesOf(land)
-    local stones = {}
+    local stones, resource = {}, Scenes:GetRow(land).SceneResourceId
     for _, transfer in pairs(Transfers:GetDatas()) do
-        if transfer.MapId == land and transfer.PivotId ~= 0 then table.insert(stones, transfer) end
+        if transfer.PivotId ~= 0 and Scenes:GetRow(transfer.MapId).SceneResourceId == resource then table.insert(stones, transfer) end
     end
     table.sort(stones, function(one, other) return one.Id < other.Id end)
     return stones

@@ -21,7 +21,7 @@ function Map:OnOpen()
     ui.btn_run:AddListener(function() self:Run() end)
     ui.btn_travel:AddListener(function() self:Travel() end)
     ui.btn_other:AddListener(function() self:ShowWorld() end)
-    ui.scroll_map.OnScrollEvent:AddListener(function(notches) self:Zoom(notches) end)
+    ui.trig_map.onScroll:AddListener(function(_, pointer) self:Zoom(pointer.ScrollDelta.y, pointer.Position) end)
     -- The end of a drag is a click, too.
     ui.trig_map.onClick:AddListener(function(_, pointer)
         if not pointer.Dragging then self:Click(pointer) end
@@ -158,13 +158,14 @@ function Map:Clear()
     self.chosen, self.under, self.own = nil, nil, nil
 end
 
--- The point in the middle of the view stays there.
-function Map:Zoom(notches)
+-- What lies under the pointer stays there.
+function Map:Zoom(notches, pointer)
     local picture, last = self.ui.rimg_map.Transform, self.zoom
+    local _, under = Transform.ScreenPointToLocalPointInRectangle(picture, pointer, nil)
     self.zoom = math.max(SMALLEST, math.min(LARGEST, last * STEP ^ notches))
-    local at, share = picture.AnchoredPosition, self.zoom / last
+    local at, growth = picture.AnchoredPosition, self.zoom / last - 1
     self.ui.map:LuaUpdateWhenSlide(self.zoom)
-    picture.AnchoredPosition = { x = at.x * share, y = at.y * share }
+    picture.AnchoredPosition = { x = at.x - under.x * growth, y = at.y - under.y * growth }
     self:HoldGoal()
 end
 

@@ -1,6 +1,6 @@
 -- People who talk face to face with the player: bodies of their own before the camera, which sees nothing of the world meanwhile.
---   local speakers = Speakers.New(stage)     the Orvex.ZUi.ZModelTalk of a view
---   speakers:Show(line)                      as "OPEN_MODEL_TALK" brings it
+--   local speakers = Speakers.New(stage, onSeen)     the Orvex.ZUi.ZModelTalk of a view; what happens once they are there
+--   speakers:Show(line)                              as "OPEN_MODEL_TALK" brings it
 --   speakers:Leave()
 local People = require("utility.table_manager").NpcTableMgr
 local Entities, Helper, Cameras = Orvex.ZGame.ZEntityMgr.Instance, Orvex.ZGame.ZModelHelper, Orvex.ZGame.CameraManager.Instance
@@ -30,8 +30,8 @@ end
 
 local Speakers = class("Speakers")
 
-function Speakers:Init(stage)
-    self.stage, self.bodies = stage, {}
+function Speakers:Init(stage, onSeen)
+    self.stage, self.onSeen, self.bodies = stage, onSeen, {}
     stage:Init()
     see(stage, false)
     Bridge.CreateInstanceAsync(viewNow(), Cancel.NeverCancelToken, function(node)
@@ -55,6 +55,8 @@ function Speakers:Appear()
     see(self.stage, true)
     -- Where they stand depends on the lens.
     for _, speaker in ipairs(self.line.SpeakerList) do self:Act(speaker) end
+    for id in pairs(self.bodies) do self:Speak(id) end
+    self.onSeen()
 end
 
 function Speakers:Leave()
@@ -162,7 +164,7 @@ end
 -- Lips move for as long as one would speak.
 function Speakers:Speak(id)
     local body, said = self.bodies[id], self.line.DialogData
-    if not body.isThere then return end
+    if not self.isSeen or not body.isThere then return end
     local speaks = false
     for _, talker in ipairs(said.NpcIdList) do speaks = speaks or talker == id end
     body.model:SetLuaAttrLipData(speaks and not said.IsDisableLip and utf8.len(said.Content) / LETTERS or 0, "", false)

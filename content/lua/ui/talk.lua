@@ -48,7 +48,6 @@ end
 local function say(line, scene)
     talk.line, talk.answers, talk.isFull, talk.scene = line, nil, false, scene
     hush()
-    if (line.AudioPath or "") ~= "" then talk.voice = Sounds:PlayExternalVoice(line.AudioPath, VOICE, 0, nil, nil) end
     show()
 end
 
@@ -131,15 +130,24 @@ function Talk:OnBack()
 end
 
 function Talk:OnShow()
-    local ui = self.ui
     if talk.line ~= self.line then
-        self.line = talk.line
+        self.line, self.isTelling = talk.line, false
         self:Gather(talk.scene)
-        ui.lab_speaker.text = self.line and nameOf(self.line) or ""
-        ui.lab_said:DoTextByPreSec(self.line and self.line.Content or "", LETTERS, Cancel.NeverCancelToken)
+        if not self.speakers or self.speakers.isSeen then self:Tell() else self.ui.comp_line.Scenode:SetActive(false) end
     end
-    ui.btn_skip.Scenode:SetActive(talk.mayBeSkipped)
+    self.ui.btn_skip.Scenode:SetActive(talk.mayBeSkipped)
     self:ShowAnswers()
+end
+
+-- Text and voice. Of those who talk face to face nobody is heard before he is seen, unless the player goes on.
+function Talk:Tell()
+    if self.isTelling then return end
+    self.isTelling = true
+    local ui, line = self.ui, self.line
+    ui.comp_line.Scenode:SetActive(true)
+    ui.lab_speaker.text = line and nameOf(line) or ""
+    ui.lab_said:DoTextByPreSec(line and line.Content or "", LETTERS, Cancel.NeverCancelToken)
+    if line and (line.AudioPath or "") ~= "" then talk.voice = Sounds:PlayExternalVoice(line.AudioPath, VOICE, 0, nil, nil) end
 end
 
 function Talk:Gather(scene)
@@ -147,7 +155,7 @@ function Talk:Gather(scene)
         self.speakers:Leave()
         self.speakers = nil
     elseif scene then
-        self.speakers = self.speakers or Speakers.New(self.ui.talk_stage)
+        self.speakers = self.speakers or Speakers.New(self.ui.talk_stage, function() self:Tell() end)
         self.speakers:Show(scene)
     end
 end
@@ -178,6 +186,7 @@ end
 
 -- At once, whatever letters are still to come.
 function Talk:TellAll()
+    self:Tell()
     self.ui.lab_said.OpenTypewrite = false
     self.ui.lab_said:ForceMeshUpdate()
 end

@@ -83,9 +83,9 @@ public sealed class ChangingScreenTests(RunningGame game)
         CallLuaBridge.OpenUI("battle_hit");
         world.StepUntil(() => Exists("combat/first/key/letter") && Exists("battle_hit/combo/word") && Key == "E");
 
-        Bind(KeyCode.U);
+        Bind(world, KeyCode.U);
         Assert.Equal("U", Key);
-        Bind(KeyCode.E);
+        Bind(world, KeyCode.E);
         Assert.Equal("E", Key);
 
         Input.Push(new(InputKind.PadAdded, Pad, 0, 0, 0, "Xbox pad"));
@@ -114,19 +114,6 @@ public sealed class ChangingScreenTests(RunningGame game)
         CallLuaBridge.CloseUI("combat");
         CallLuaBridge.CloseUI("battle_hit");
 
-        void Bind(KeyCode key)
-        {
-            var isBound = false;
-            Assert.True(input.StartListening(InputControlSchemeIds.Play, InputActionIds.Skill1, 0, 0, null, null, () => isBound = true, null, false));
-            world.StepUntil(() =>
-            {
-                Input.Push(new(Time.FrameCount % 2 == 0 ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
-                return isBound;
-            });
-            Input.Push(new(InputKind.KeyUp, 0, (int)key, 0, 0));
-            CallLuaBridge.DispatchEvent("SETTINGS_CHANGED");
-            EngineHost.Step(0.01f);
-        }
     }
 
     /// <summary>Each fault says so once at most, and spoils nothing else.</summary>
@@ -179,7 +166,22 @@ public sealed class ChangingScreenTests(RunningGame game)
         }
     }
 
-    static string Key => Text("combat/first/key/letter");
+    /// <summary>Of the first skill, as its button names it.</summary>
+    internal static string Key => Text("combat/first/key/letter");
+
+    internal static void Bind(LocalWorld world, KeyCode key)
+    {
+        var isBound = false;
+        Assert.True(ZInputManager.Instance.StartListening(InputControlSchemeIds.Play, InputActionIds.Skill1, 0, 0, null, null, () => isBound = true, null, false));
+        world.StepUntil(() =>
+        {
+            Input.Push(new(Time.FrameCount % 2 == 0 ? InputKind.KeyDown : InputKind.KeyUp, 0, (int)key, 0, 0));
+            return isBound;
+        });
+        Input.Push(new(InputKind.KeyUp, 0, (int)key, 0, 0));
+        CallLuaBridge.DispatchEvent("SETTINGS_CHANGED");
+        EngineHost.Step(0.01f);
+    }
 
     /// <summary>The player turns round in front of a wolf that he keeps an eye on.</summary>
     [Fact]

@@ -15,7 +15,7 @@ namespace Client.Tests;
 [Collection(nameof(RunningGame))]
 public sealed class MapTests(RunningGame game)
 {
-    const int Village = 101, Pass = 102, Bay = 103;
+    const int Village = 101, Pass = 102, Bay = 103, Garden = 104, IntoGarden = 501;
 
     /// <summary>Metres that a pixel of the drawn maps shows, and how far they reach beyond the land.</summary>
     const float MetresPerPixel = 0.8f, Margin = 51.2f;
@@ -140,6 +140,35 @@ public sealed class MapTests(RunningGame game)
         CloseMap(world);
     }
 
+    [Fact]
+    public void The_wheel_brings_nearer_what_lies_under_the_pointer()
+    {
+        Assert.Equal(VeltTaskStatus.Succeeded, game.Start);
+        using var world = new LocalWorld();
+        var player = world.SignIn("ada");
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        OpenMap(world);
+        var picture = Find<RectTransform>("map/frame/picture");
+        var pointer = UiDriver.MiddleOf(picture) + new Vector2(160, -90);
+        UiDriver.MoveTo(pointer);
+        var (under, size) = (Under(), picture.SizeDelta.X);
+        foreach (var notches in new[] { 3, 2, -1 })
+        {
+            UiDriver.Wheel(0, notches);
+            new Walker(world).Pass(0.1f);
+            Assert.True(picture.SizeDelta.X > 1.5f * size);
+            Assert.InRange((Under() - under).Length, 0, 0.002f);
+        }
+        CloseMap(world);
+
+        // As a share of the picture.
+        Vector2 Under()
+        {
+            ZTransformUtility.ScreenPointToLocalPointInRectangle(picture, pointer, out var at, null);
+            return at / picture.SizeDelta.X;
+        }
+    }
+
     /// <summary>They lie beside the arches that lead away from there.</summary>
     [Theory]
     [InlineData(Village, 850, 26.5f, 500, 1010004)]
@@ -197,6 +226,23 @@ public sealed class MapTests(RunningGame game)
             UiDriver.Press();
             UiDriver.Release();
         }
+    }
+
+    [Theory]
+    [InlineData(Village, 0)]
+    [InlineData(Garden, IntoGarden)]
+    public void What_nobody_has_found_lies_in_fog(int land, int transfer)
+    {
+        Assert.Equal(VeltTaskStatus.Succeeded, game.Start);
+        using var world = new LocalWorld();
+        var player = world.SignIn("ada");
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        if (player.Scene.Id != land)
+            player.Order(land, transfer);
+        world.StepUntil(() => player.Scene.Id == land && player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        OpenMap(world);
+        Assert.True(Find<ZRawImage>("map/frame/picture/fog").Enabled);
+        CloseMap(world);
     }
 
     [Fact]

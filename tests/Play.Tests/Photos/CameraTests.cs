@@ -1,5 +1,6 @@
 extern alias server;
 
+using Halvor.Rendering;
 using Orvex;
 using Orvex.ZGame;
 using Orvex.ZInput;
@@ -133,6 +134,23 @@ public sealed class CameraTests : IDisposable
         Assert.True(Comes(() => Look() == before));
 
         static bool IsReplaced() => Me.Model!.GetAttr<bool>(EAttrModelType.EModelRenderInvisible);
+    }
+
+    [Fact]
+    public void What_is_not_round_the_character_blurs_more_with_each_step_of_the_slider()
+    {
+        Open();
+        Assert.True(Cameras.CurVolume!.Profile!.TryGet<ZDofVolume>(out var blur));
+        var apertures = ((float[])[0.3f, 0.6f, 1]).Select(share =>
+        {
+            Run($"Z.UIMgr.open.photo.ui.slider_blur.Value = {share}");
+            walker.Pass(0.1f);
+            return blur.Aperture.Value;
+        }).ToArray();
+        Assert.Equal(apertures.OrderDescending().Distinct(), apertures);
+        // The picture is sharp at the height of a face above that.
+        Assert.Equal(Me.GetAttrGoPosition().Y, blur.focusTargetPos.Value.Y, 0.1f);
+        walker.Tap(KeyCode.Escape);
     }
 
     [Fact]

@@ -83,6 +83,26 @@ public sealed class MountTests : Meadow
         Assert.Equal(ground, Walker.Place.Y, 0.05f);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_comes_through_the_arch_sees_the_bay_over_his_shoulder(bool rides)
+    {
+        const int bay = 103;
+        GoTo(new(640, 21, 365, -38));
+        if (rides)
+        {
+            Call(Stag);
+            world.Until(() => Me.GetRideStage() == ERideStage.ERiding, 5);
+        }
+        walker.GoTo(629, 379);
+        world.StepUntil(() => SceneMgr.Instance.SceneId == bay && !SceneSwitchController.Instance.IsRunning);
+        walker.Pass(1.5f);
+        var (camera, facing) = (Camera.Main!.Transform, Me.GetLocalAttrVirtualRot().EulerAngles.Y);
+        Assert.InRange(MathF.Abs(Mathf.DeltaAngle(camera.EulerAngles.Y, facing)), 0, 5);
+        Assert.InRange((camera.Position - Walker.Place).Length, 4, 7);
+    }
+
     [Fact]
     public void What_takes_both_hands_waits_until_the_rider_gets_off()
     {

@@ -20,6 +20,20 @@ public sealed class TunnelTests : Meadow
 
     static readonly Vector3 Tower = new(262, 68.05f, 657);
 
+    /// <summary>Through its middle and at either side.</summary>
+    [Theory]
+    [InlineData(346, 471, -50)]
+    [InlineData(334.8f, 471, 0)]
+    [InlineData(339.2f, 471, 0)]
+    public void The_ring_takes_whoever_runs_into_it(float x, float z, float yaw)
+    {
+        GoTo(new(x, 52, z, yaw));
+        walker.Look(yaw, 10);
+        Walker.Hold(KeyCode.W, true);
+        world.Until(() => Walker.State == EActorState.ActorStateTunnelFly, 5);
+        Walker.Hold(KeyCode.W, false);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -1,3 +1,4 @@
+using Engine.Tests;
 using Halvor;
 using Orvex;
 using Orvex.Utility;
@@ -11,6 +12,7 @@ using VeltEngine;
 using Weftwright.Event;
 using Weftwright.Logic;
 using Zproto;
+using static Client.Tests.Views;
 using static Play.Tests.Scripts;
 
 namespace Play.Tests.Talks;
@@ -142,6 +144,24 @@ public sealed class TalkTests : IDisposable
             body.Scenode.GetComponentsInChildren(true, bones);
             return (body.InverseTransformPoint(bones.First(bone => bone.Scenode.Name == "L_Hand_J").Position) with { Y = 0 }).Length;
         }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_talks_face_to_face_is_heard_when_he_is_seen_or_with_a_click(bool clicks)
+    {
+        const string areSeen = "return Z.UIMgr.open.talk.speakers.isSeen == true";
+        EPFlowFromLuaBridge.StartFlow(Thanks);
+        stage.Until(() => IsShown);
+        Assert.Equal((false, false), (Eval<bool>(areSeen), IsHeard()));
+        if (clicks)
+            UiDriver.Click(Find<ZButton>("talk/on"));
+        else
+            stage.Until(() => Eval<bool>(areSeen));
+        Assert.True(IsHeard());
+
+        static bool IsHeard() => Exists("talk/line") && Text("talk/line/speaker") != "";
     }
 
     [Theory]
