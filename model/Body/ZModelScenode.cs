@@ -1,4 +1,5 @@
 using DAraz.Pool;
+using Halvor.Rendering;
 using Orvex.Utility;
 using Orvex.Utility.Quality;
 using Orvex.ZGame.Home;
@@ -89,7 +90,11 @@ public sealed partial class ZModelScenode : ZModelScenodeBase, IObjPooled
     {
         if (ZTransCollect is { } collect)
             foreach (var light in collect.HomeLightList)
+            {
                 light.SetEnabled(on, (int)QualityGradeSetting.SceneDetailGrade, QualityGradeSetting.CurrentPlatform);
+                // It is seen in the air alone. What lights the room hangs below it.
+                light.GetComponentInChildren<MultiLight>(true)?.Scenode.SetActive(on);
+            }
     }
 
     public void SetLayer(int layer, bool withPhysics) => ZLayerUtils.SetLayerRecursive(trans_, layer, withPhysics);

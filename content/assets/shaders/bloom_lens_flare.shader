@@ -1,4 +1,4 @@
-# Draws out sideways what is very bright.
+# Draws out sideways what is very bright, but for the sun.
 shader "Farshore/PPS/BloomLensFlare"
 include "velt/core.glsl"
 include "shaders/bloom.glsl"
@@ -12,8 +12,8 @@ pass "Bright" {
     layout(location = 0) out vec4 color;
     void main() {
       vec3 c = texture(_SourceTex, uv).rgb;
-      float away = 1 / (texture(_CameraDepthTexture, uv).r * _ZBufferParams.z + _ZBufferParams.w);
-      color = vec4(c * above(c, _LensFlareParams2.z, _LensFlareParams2.z * 0.25) * clamp(away / _LensFlareParams2.w - 1, 0, 1), 1);
+      float depth = texture(_CameraDepthTexture, uv).r, away = 1 / (depth * _ZBufferParams.z + _ZBufferParams.w), isSky = step(1, depth);
+      color = vec4(c * above(c, _LensFlareParams2.z, _LensFlareParams2.z * 0.25) * clamp(away / _LensFlareParams2.w - 1, 0, 1) * (1 - isSky), 1);
     }
   }
 }

@@ -58,6 +58,7 @@ vec3 shineOf(vec3 lamp, vec3 surface, float density) {
 #endif
     sum += light * shadeAt(lamp, lamp + at);
   }
-  return _VolumeLightColor.rgb * (sum * length1 * density * (1 - smoothstep(0.6, 1, length(from) / LAMP_SEEN)));
+  // It would veil all that is seen by whoever stands in it.
+  return _VolumeLightColor.rgb * (sum * length1 * density * smoothstep(0, 1, length(from) / reach) * (1 - smoothstep(0.6, 1, length(from) / LAMP_SEEN)));
 }
 #endif

@@ -20,7 +20,9 @@ pass "Shade" {
       float first = mix(0.5, fract(52.9829 * fract(dot(gl_FragCoord.xy, vec2(0.06711, 0.00584)))), min(_VolumetricShadowParam1.w, 1));
       for (float at = first * next; at < reach; at += next)
         sum += (1 - sunlightAt(_WorldSpaceCameraPos + way * at)) * next;
-      color = vec4(min(sum / _VolumetricShadowParam3.x, 1) * (1 - _VolumetricShadowParam1.z) * _VolumetricShadowParam2.w);
+      // A faint light throws faint shade, and a low one would darken half of the sky.
+      float light = min(max(max(_MainLightColor.r, _MainLightColor.g), _MainLightColor.b), 1) * smoothstep(0.1, 0.35, _MainLightPosition.y);
+      color = vec4(min(sum / _VolumetricShadowParam3.x, 1) * (1 - _VolumetricShadowParam1.z) * _VolumetricShadowParam2.w * light);
     }
   }
 }

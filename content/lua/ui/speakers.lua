@@ -40,6 +40,8 @@ function Speakers:Init(stage, onSeen)
         -- It brings a light of its own, which the world must not be seen in.
         node:SetActive(false)
         node.Transform:SetParent(Cameras.MainCamTrans, false)
+        -- One that was used before comes from far below.
+        node.Transform.LocalPosition = Vector3.New(0, 0, 0)
         self:Appear()
     end)
 end

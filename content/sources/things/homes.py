@@ -60,10 +60,11 @@ def furniture(name):
     if name == "lamp":
         mono["AdsorbPoints"] = {"foot": "#foot"}
         root["children"].append({"name": "foot", "angles": UP})
-        item["components"]["ZTransCollect"] = {"HomeLightList": ["#light"]}
-        item["children"] = [{"name": "light", "position": [0, 0.3, 0], "components": {
-            "Light": {"type_": "Point", "color_": "#FFB45A", "intensity_": 2.4, "range_": 4.5}, **{"MeshFilter": {"sharedMesh_": "environment/ball"},
-                "MeshRenderer": {"sharedMaterials_": ["environment/glow"], "shadows_": "Off"}}, "VolumeLightObject": {"MaxDistance": 60}}}]
+        item["components"]["ZTransCollect"] = {"HomeLightList": ["#glow"]}
+        shine = {"Light": {"type_": "Point", "color_": "#FFC27E", "intensity_": 1.25, "range_": 4.5}}
+        item["children"] = [{"name": "glow", "position": [0, 0.3, 0], "components": {**shine, "MeshFilter": {"sharedMesh_": "environment/ball"},
+            "MeshRenderer": {"sharedMaterials_": ["things/furniture/shine"], "shadows_": "Off"}, "VolumeLightObject": {"MaxDistance": 60}},
+            "children": [{"name": "light", "components": {**shine, "MultiLight": {"isGridLow": True}, "MultiLightWatcher": {}}}]}]
     if name == "flower_bed":
         item["children"] = [{"name": "crops_point", "position": [0, 0, 0]}]
         # Its sign stands over what grows there.

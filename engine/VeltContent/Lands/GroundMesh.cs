@@ -31,13 +31,17 @@ static class GroundMesh
         return low + east * toEast + north * toNorth;
     }
 
-    /// <summary>A level surface over every cell whose ground lies below it. The first texture coordinate is the depth of the water.</summary>
+    /// <summary>A level surface over every cell whose ground lies below it. Its texture coordinates are the depth of the water, and how far the shore is.</summary>
     public static MeshData Water(HeightPicture heights, int width, int depth, int cell, float level)
     {
-        var grid = new Grid(width / cell, depth / cell) { Covers = (x, z) => LowestAround(heights, x * cell + cell / 2, z * cell + cell / 2, cell / 2 + 1) < level };
+        var grid = new Grid(width / cell, depth / cell)
+        {
+            Covers = (x, z) => LowestAround(heights, x * cell + cell / 2, z * cell + cell / 2, cell / 2 + 1) < level,
+            Joins = (x, z) => ToShore(heights, (x + 1) * cell, (z + 1) * cell, level, cell * 3) == cell * 3,
+        };
         for (var z = 0; z <= grid.Rows; z++)
             for (var x = 0; x <= grid.Columns; x++)
-                grid.Add(new(x * cell, level, z * cell), Vector3.Up, new(level - heights[x * cell, z * cell], 0));
+                grid.Add(new(x * cell, level, z * cell), Vector3.Up, new(level - heights[x * cell, z * cell], ToShore(heights, x * cell, z * cell, level, cell * 3 / 2)));
         return grid.Finish();
     }
 
@@ -57,6 +61,17 @@ static class GroundMesh
         return lowest;
     }
 
+    /// <summary>Metres to the nearest shore, below 0 on land; or the reach, if it is farther away.</summary>
+    static float ToShore(HeightPicture heights, int x, int z, float level, int reach)
+    {
+        var (isWet, nearest) = (heights[x, z] < level, (float)reach);
+        for (var dz = -reach; dz <= reach; dz++)
+            for (var dx = -reach; dx <= reach; dx++)
+                if (heights[x + dx, z + dz] < level != isWet)
+                    nearest = Math.Min(nearest, MathF.Sqrt(dx * dx + dz * dz) - 0.5f);
+        return isWet ? nearest : -nearest;
+    }
+
     static Vector3 NormalAt(HeightPicture heights, int x, int z, int reach) =>
         new Vector3(heights[x - reach, z] - heights[x + reach, z], reach * 2, heights[x, z - reach] - heights[x, z + reach]).Normalized;
 
@@ -70,6 +85,9 @@ static class GroundMesh
         public int Columns => columns;
         public int Rows => rows;
         public Func<int, int, bool> Covers { get; init; } = (_, _) => true;
+
+        /// <summary>Whether four cells, of which this is the first, are drawn as one.</summary>
+        public Func<int, int, bool> Joins { get; init; } = (_, _) => false;
 
         public void Add(Vector3 position, Vector3 normal, Vector2 place)
         {
@@ -104,8 +122,10 @@ static class GroundMesh
         {
             for (var z = 0; z < rows; z++)
                 for (var x = 0; x < columns; x++)
-                    if (Covers(x, z))
-                        indices.AddRange([At(x, z), At(x, z + 1), At(x + 1, z + 1), At(x, z), At(x + 1, z + 1), At(x + 1, z)]);
+                    if (Covers(x, z) && !Joins(x & ~1, z & ~1))
+                        AddCell(x, z, 1);
+                    else if (Covers(x, z) && ((x | z) & 1) == 0)
+                        AddCell(x, z, 2);
             Vector3 min = positions.Aggregate(Vector3.Min), max = positions.Aggregate(Vector3.Max);
             return new()
             {
@@ -113,6 +133,9 @@ static class GroundMesh
                 Center = (min + max) * 0.5f, Size = max - min,
             };
         }
+
+        void AddCell(int x, int z, int side) =>
+            indices.AddRange([At(x, z), At(x, z + side), At(x + side, z + side), At(x, z), At(x + side, z + side), At(x + side, z)]);
 
         int At(int x, int z) => z * (columns + 1) + x;
     }

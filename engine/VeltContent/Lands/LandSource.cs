@@ -8,7 +8,7 @@ namespace VeltContent.Lands;
 /// <summary>What a land has once: the coarse ground seen from far, and its water.</summary>
 sealed class LandSource(Landscape land) : ContentSource(land.File, $"{land.TerrainFolder}/{land.Name}")
 {
-    const int WaterCell = 8;
+    const int WaterCell = 4;
 
     string Far => Address + "_far";
     string Water => Address + "_water";

@@ -12,7 +12,8 @@ struct MultiLightInfo(MultiLight owner)
     public Vector4 v4Colors, v4Direction, v4Attenuation, v4SpotDir, v4SpotAngleData;
     /// <summary>Cells of the <see cref="LightAreaTex"/> that it may reach.</summary>
     public int xMin, xMax, zMin, zMax;
-    Vector3 scenePos = new(float.NaN, 0);
+    /// <summary>The corner of the area for which they were found.</summary>
+    Vector3 scenePos;
 
     public readonly bool inArea => xMin < xMax && zMin < zMax;
 
@@ -30,9 +31,10 @@ struct MultiLightInfo(MultiLight owner)
         v4SpotDir.W = Owner.IsReflected ? 1 : 0;
         var (sine, cosine) = MathF.SinCos(light.SpotAngle * Mathf.Deg2Rad * 0.5f);
         v4SpotAngleData = light.Type == VeltEngine.LightType.Spot ? new(cosine, sine, 0, maxDistance) : new(0, 0, 0, maxDistance);
+        scenePos = new(float.NaN, 0);
     }
 
-    /// <summary>Finds its cells anew when the area has moved. A lamp that moves alone keeps them until then.</summary>
+    /// <summary>Finds its cells anew when the area has moved, or the lamp.</summary>
     /// <returns>Whether they are others.</returns>
     public bool RefreshPos(Vector3 corner, float cell)
     {

@@ -68,9 +68,10 @@ public sealed class RoomsTests : IDisposable
         var lamp = Piece(House.Add(Lamp, 102, 10, 101));
         walker.GoTo(102, 99.8f);
         Halvor.Rendering.VolumeLightObject Shine() => lamp.Model!.ModelGoComp is ModelGoComp { UGo: { } go } ? go.GetComponentInChildren<Halvor.Rendering.VolumeLightObject>(true)! : null!;
-        world.Until(() => Shine().drawLightSwitch);
-        Do(lamp, Switch, () => !Shine().drawLightSwitch);
-        Do(lamp, Switch, () => Shine().drawLightSwitch);
+        bool LightsRoom() => Shine().GetComponentInChildren<Halvor.Rendering.MultiLight>(true)!.Scenode.ActiveInHierarchy;
+        world.Until(() => Shine().drawLightSwitch && LightsRoom());
+        Do(lamp, Switch, () => !Shine().drawLightSwitch && !LightsRoom());
+        Do(lamp, Switch, () => Shine().drawLightSwitch && LightsRoom());
 
         // The nearest wall is half a step away.
         var picture = Piece(House.Add(Picture, 100, 11.2f, 102));

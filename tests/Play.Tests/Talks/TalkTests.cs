@@ -129,6 +129,19 @@ public sealed class TalkTests : IDisposable
         static long Speaker(int id) => Eval<long>($"return Z.UIMgr.open.talk.speakers.bodies[{id}].model.ModelUuid");
     }
 
+    [Fact]
+    public void The_next_talk_has_its_view_behind_it_too()
+    {
+        for (var talk = 0; talk < 2; talk++)
+        {
+            EPFlowFromLuaBridge.StartFlow(Thanks);
+            stage.Until(() => IsShown && Eval<bool>("return Z.UIMgr.open.talk.speakers.isSeen == true"));
+            Assert.Equal(Vector3.Zero, Eval<Scenode>("return Z.UIMgr.open.talk.speakers.view")!.Transform.LocalPosition);
+            EPFlowFromLuaBridge.SkipAllFlow();
+            stage.Until(() => !IsShown);
+        }
+    }
+
     /// <summary>As a body is built, before it plays its first clip.</summary>
     [Fact]
     public void Nobody_is_seen_with_spread_arms()

@@ -7,7 +7,8 @@ namespace World.Tests.Rendering;
 [Collection(nameof(Yard))]
 public sealed class LampTests : IDisposable
 {
-    static readonly int count = Shader.PropertyId("g_MultiLightCount"), places = Shader.PropertyId("g_AddLightDirectionsMobile"), staticFades = Shader.PropertyId("g_staticLightAttenuations");
+    static readonly int count = Shader.PropertyId("g_MultiLightCount"), places = Shader.PropertyId("g_AddLightDirectionsMobile"), staticFades = Shader.PropertyId("g_staticLightAttenuations"),
+        area = Shader.PropertyId("g_lightAreaTex");
 
     readonly Camera eye;
     readonly MultiLightManager lamps = MultiLightManager.Instance;
@@ -76,6 +77,22 @@ public sealed class LampTests : IDisposable
         // It is the engine's again, which leaves the other alone.
         Assert.True(near.GetComponent<Light>()!.Enabled);
         Assert.False(far.GetComponent<Light>()!.Enabled);
+    }
+
+    [Fact]
+    public void A_lamp_that_is_carried_lights_where_it_stands()
+    {
+        var lamp = Lamp(30);
+        lamp.AddComponent<MultiLightWatcher>();
+        Told();
+        Assert.Equal((1, 0), (At(30), At(90)));
+        lamp.Transform.Position = new Vector3(0, 0, 90);
+        EngineHost.Step(0.01f);
+        Told();
+        Assert.Equal((0, 1), (At(30), At(90)));
+
+        // The first lamp of the place's cell.
+        int At(float z) => ((Texture2D)Shader.GetGlobalTexture(area)!).GetPixels<byte>()[(LightAreaTex.Side / 2 + (int)(z * LightAreaTex.Side / lamps.SceneSize)) * LightAreaTex.Side * 4 + LightAreaTex.Side / 2 * 4];
     }
 
     [Fact]

@@ -42,7 +42,7 @@ pass "Fog" tag "VolumeFog" {
       float depth = texelFetch(_CameraDepthTexture, ivec2(gl_FragCoord.xy), 0).r, ahead = -(velt_MatrixV * vec4(way, 0)).z;
       end = min(end, 1 / (depth * _ZBufferParams.z + _ZBufferParams.w) / max(ahead, 0.01));
       float steps = max(_RayMarchSettings.x, 1), step = max(end - begin, 0) / steps, sum = 0;
-      float jitter = fract(sin(dot(gl_FragCoord.xy, vec2(12.9898, 78.233))) * 43758.5) * _RayMarchSettings.z;
+      float jitter = fract(52.9829 * fract(dot(gl_FragCoord.xy + 5.6 * floor(mod(_Time.y * 60, 8)), vec2(0.06711, 0.00584)))) * _RayMarchSettings.z;
       for (int i = 0; i < int(steps); i++)
         sum += densityAt(_WorldSpaceCameraPos + way * (begin + (i + jitter) * step)) * step;
       vec3 light = _MainColor.rgb * _MainColorStrength * (velt_AmbientSky.rgb + _LightColorStrength * _MainLightColor.rgb);

@@ -14,7 +14,11 @@ pass "Sky" tag "Forward" {
   fragment {
     in vec2 uv;
     layout(location = 0) out vec4 color;
+    // Where solid things are lit later, it takes no light.
+    layout(location = 1) out vec4 surface;
+    layout(location = 2) out vec4 facing;
     void main() {
+      surface = facing = vec4(0);
       vec3 c = texture(_MainTex, uv).rgb * _MainColor.rgb * mix(Horizon_Color_High.rgb, Sky_Color.rgb, smoothstep(0.4, 0.9, uv.y));
       float turn = _HueShift * 6.2831853, gray = dot(c, vec3(0.3, 0.59, 0.11));
       vec3 axis = vec3(0.57735);

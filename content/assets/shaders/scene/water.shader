@@ -9,8 +9,8 @@ include "shaders/drops.glsl"
 pass "Water" tag "Forward" {
   vertex {
     out vec3 world;
-    out float depth;
-    void main() { world = velt_ObjectToWorld(velt_Position); depth = velt_UV0.x; gl_Position = velt_WorldToClip(world); }
+    out float depth, toShore;
+    void main() { world = velt_ObjectToWorld(velt_Position); depth = velt_UV0.x; toShore = velt_UV0.y; gl_Position = velt_WorldToClip(world); }
   }
   fragment {
     uniform vec4 Horizon_Color_Low, SkyBottom_Color;
@@ -25,7 +25,7 @@ pass "Water" tag "Forward" {
     uniform mat4 SSPR_MATRIX_PRE_VP;
 #endif
     in vec3 world;
-    in float depth;
+    in float depth, toShore;
 
     // How the surface slopes where several trains of waves meet. Those that are smaller than a pixel would only flicker.
     vec2 slopeAt(vec2 p, float t, float far) {
@@ -67,6 +67,15 @@ pass "Water" tag "Forward" {
       off.y *= 0.35;
       float wide = dot(off, off) / (1 + 20 * _GlobalRoughnessOffset);
       c += _MainLightColor.rgb * (2 * _WaterSpecularAttenuation * dry * sunlit * (14 / (1 + 12 * _GlobalRoughnessOffset) * exp(-2500 * wide) + 0.5 * exp(-90 * wide)) * mirrored * smoothstep(0.02, 0.1, sun.y));
+#ifndef KW_QUALITY_LOW
+      // It laps at the shore, with foam at its rim.
+      float lap = texture(_CloudTex, world.xz * 0.07 + _Time.y * vec2(0.004, 0.003)).r, froth = texture(_CloudTex, world.xz * 0.31 - _Time.y * vec2(0.01, 0.013)).r;
+      float rim = toShore - 1.2 * lap - 0.15 * sin(_Time.y * 0.9 + 9 * lap);
+      if (rim < 0)
+        discard;
+      vec3 foam = 0.9 * (_MainLightColor.rgb * (sun.y * sunlit) + skylightAt(vec3(0, 1, 0)));
+      c = mix(c, foam, 0.65 * smoothstep(0, 0.5, 1 - rim / (0.25 + froth)));
+#endif
       finishLit(c, world);
     }
   }
