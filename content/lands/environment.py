@@ -29,7 +29,7 @@ NIGHT_WARMTH = (1.5, 1, 0.55)
 TOON = 0.35
 
 # What each land tells all shaders: here and there grass has another colour, and light from below reaches what lies in the shade.
-GRASS = {"WorldColorMask": "lands/world/clouds", "WorldColorMask_ContrastA": 1.5, "WorldColorMask_ScaleA": 0.9, "WorldColorMask_Tessellation_Far": 23000, "WorldColorMask_Tessellation_Near": 6100}
+GRASS = {"GrassColorB": [0.5, 0.6, 0.22, 1], "WorldColorMask": "lands/world/clouds", "WorldColorMask_ContrastA": 1.5, "WorldColorMask_ScaleA": 0.9, "WorldColorMask_Tessellation_Far": 23000, "WorldColorMask_Tessellation_Near": 6100}
 SHADE = {"minMobileEnvColor": [0.01, 0.012, 0.02, 1], "envShadowColor": [0.93, 0.97, 1.06, 1], "targetEmissionStrength": 0.7}
 SURFACES = {
     "world": GRASS | {"globalParameters_": SHADE | {"shadowColor": [0.015, 0.03, 0.07, 1]}},
@@ -82,12 +82,12 @@ def always(value):
 
 
 def lamps(land):
-    """The lights of all lanterns, then those of all fires."""
+    """The lights of all lanterns, then those of watch towers and of fires."""
     depth = json.loads((land / "land.json").read_text())["size"][1]
     props = json.loads((land / "placements.json").read_text())["props"]
     kinds = json.loads((HERE / "world" / "props.json").read_text())["props"]
     result = []
-    for name in ("lantern", "camp_fire"):
+    for name in ("lantern", "watch_tower", "camp_fire"):
         places = []
         px, py, pz = kinds[name]["light"]["position"]
         for x, y, z, yaw, scale in props.get(name, []):
@@ -184,25 +184,26 @@ def environment(land):
         omen(weather)
     if land.name == "world":
         evening(weather)
-    lanterns, fires = lamps(land)
+    posts, towers, fires = lamps(land)
+    lanterns = posts + towers
     # Lanterns shine down, into the faces of those who stand near, and a little round themselves into the air; fires light all that is near.
+    # In a tower the floor, so close to the lamp, would lie in its own shadow.
     lights = ",\n      ".join(f"""{{ "name": "lamp{i}", "position": {place}, "angles": [90, 0, 0], "components": {{
-        "Light": {{ "type_": "Spot", "color_": "#FFB45A", "intensity_": 2.2, "range_": 12, "spotAngle_": 164, "innerSpotAngle_": 140, "shadowNearPlane_": 0.5 }}, "MultiLight": {{ "isCastShadow": true, "maxDistance": 400 }},
+        "Light": {{ "type_": "Spot", "color_": "#FFB45A", "intensity_": 2.2, "range_": 12, "spotAngle_": 164, "innerSpotAngle_": 140, "shadowNearPlane_": 0.5 }}, "MultiLight": {{ "isCastShadow": {json.dumps(i < len(posts))}, "maxDistance": 400 }},
         "LightEffectData": {{ "LightParams": {changes("#FFB45A", 2.2, 12, 90)} }} }} }},
       {{ "name": "glow{i}", "position": {place}, "components": {{ "Light": {{ "type_": "Point", "color_": "#FFB45A", "intensity_": 2.2, "range_": 4 }},
         "MeshFilter": {{ "sharedMesh_": "environment/ball" }}, "MeshRenderer": {{ "sharedMaterials_": ["environment/glow"], "shadows_": "Off" }}, "VolumeLightObject": {{ "MaxDistance": 60 }},
         "LightEffectData": {{ "LightParams": {changes("#FFB45A", 2.2, 4)} }} }} }}"""
                              for i, place in enumerate(lanterns))
-    lights += "".join(f""",
+    # They burn by day, too, and whoever comes near hears them.
+    burning = ",".join(f"""
       {{ "name": "fire{i}", "position": {place}, "components": {{
         "Light": {{ "type_": "Point", "color_": "#FF9A48", "intensity_": 3.4, "range_": 11 }}, "MultiLight": {{ "maxDistance": 400 }},
-        "LightEffectData": {{ "LightParams": {changes("#FF9A48", 3.4, 11)} }} }} }}""" for i, place in enumerate(fires))
-    # Whoever comes near hears them.
-    crackling = ",".join(f"""
+        "LightEffectData": {{ "LightParams": {changes("#FF9A48", 3.4, 11)} }} }} }},
       {{ "name": "crackling{i}", "layer": "LogicTrigger", "position": {place}, "components": {{ "SphereColliderProxy": {{ "radius_": 20, "isTrigger_": true }}, "ZAdareTriggerBride": {{}}, "TriggerEnter": {{}}, "TriggerExit": {{}},
         "AmbientEmitter": {{ "Event": {{ "Name": "Amb_CampFire" }} }} }} }}""" for i, place in enumerate(fires))
-    heard = f""",
-    {{ "name": "fires", "children": [{crackling} ] }}""" if fires else ""
+    burning = f""",
+    {{ "name": "fires", "children": [{burning} ] }}""" if fires else ""
     warm = ",\n      ".join(f"""{{ "name": "window{i}", "position": {place}, "angles": [45, {yaw}, 0], "components": {{
         "Light": {{ "type_": "Spot", "color_": "#FFB868", "intensity_": 5, "range_": 9, "spotAngle_": 140, "innerSpotAngle_": 90 }}, "MultiLight": {{ "maxDistance": 160 }} }} }}"""
                            for i, (place, yaw) in enumerate(lit))
@@ -213,9 +214,9 @@ def environment(land):
       {warm} ] }}"""
         finer = f""",
       "lightingGroupsPC_": {json.dumps([{"LightRoot": "#windows", "MultiLights": [f"#window{i}" for i in range(len(lit))]}])}"""
-    shining = [f"#lamp{i}" for i in range(len(lanterns))] + [f"#fire{i}" for i in range(len(fires))]
+    shining = [f"#lamp{i}" for i in range(len(lanterns))]
     group = json.dumps([{"LightRoot": "#lamps", "MultiLights": shining}])
-    together = json.dumps({name: {"Lights": shining + [f"#glow{i}" for i in range(len(lanterns))]} for name in CHANGES})
+    together = json.dumps({name: {"Lights": shining + [f"#fire{i}" for i in range(len(fires))] + [f"#glow{i}" for i in range(len(lanterns))]} for name in CHANGES})
     fields = ",\n      ".join(f"{json.dumps(name)}: {json.dumps(value)}" for name, value in weather.items())
     above, fog, clouds = ABOVE.get(land.name), "", ""
     if above:
@@ -246,7 +247,7 @@ def environment(land):
       "windIntensityCurve": [[0, 0.5], [0.2, 1.3], [0.45, 0.7], [0.6, 1.1], [1, 0.5]] }} }} }},
     {{ "name": "weather", "components": {{ "Volume": {{ "priority_": 1, "weight_": 0, "sharedProfile_": "environment/weather" }} }} }},
     {{ "name": "lamps", "components": {{ "Volume": {{ "sharedProfile_": "environment/streaks" }}, "LightAnimEventMgr": {{ "LightAnims": {together} }} }}, "children": [
-      {lights} ] }}{inside}{heard} ] }}
+      {lights} ] }}{inside}{burning} ] }}
 """
     (OUT / f"{land.name}.tmplet.json").write_text(text)
 

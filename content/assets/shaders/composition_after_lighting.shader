@@ -40,8 +40,8 @@ pass "Compose" {
         vec2 way = sun / max(length(sun), 1e-4) * _RimLightParameter.x / _ScreenParams.xy;
         float lit = edge(near, way), rim = mix(max(lit, edge(near, -way)), lit, _RimLightParameter2.z);
         rim *= mix(1, 0.5 + 0.5 * edge(near, way * 0.5), _RimLightParameter2.y) * clamp(1 - 100 * far / _RimLightParameter.y, 0, 1);
-        // What is dark takes some of the light itself, or nobody would see it by the moon.
-        color.rgb += (color.rgb + 0.5 * min(_MainLightColor.rgb, 0.12)) * _RimColor.rgb * (rim * _RimLightParameter2.x);
+        // What is dark takes some of the light itself, or nobody would see it by the moon; what is bright, such as fair hair, would turn white.
+        color.rgb += (color.rgb + 0.5 * min(_MainLightColor.rgb, 0.12)) * _RimColor.rgb * (rim * _RimLightParameter2.x * clamp(1 - 1.6 * gray, 0, 1));
       }
     }
   }

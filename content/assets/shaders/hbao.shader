@@ -53,8 +53,9 @@ pass "Composite" {
     in vec2 uv;
     layout(location = 0) out vec4 color;
     void main() {
-      vec2 t = _AO_TexelSize.xy * 0.5;
-      float light = 0.5 * (texture(_HBAOTex, uv + t).r + texture(_HBAOTex, uv - t).r);
+      // All four ways in which neighbours look count alike, wherever between them this place lies.
+      vec4 t = vec4(_AO_TexelSize.xy, -_AO_TexelSize.xy) * 0.5;
+      float light = 0.25 * (texture(_HBAOTex, uv + t.xy).r + texture(_HBAOTex, uv + t.zy).r + texture(_HBAOTex, uv + t.xw).r + texture(_HBAOTex, uv + t.zw).r);
       color = vec4(mix(_BaseColor.rgb, vec3(1), clamp(1 - (1 - light) * _Intensity, 0, 1)), 1);
     }
   }

@@ -51,7 +51,7 @@ public sealed class ZSobelOutlineFinalPass : ZScriptableRendererPassSingleton<ZS
         cmd.SetGlobalVector(sensitivity, new Vector4(s.OutlineIntensity, s.OutlineFarIntensity, s.OutlineIntensityDistance, s.OutlineWidth));
         cmd.SetGlobalVector(sensitivity2, new Vector4(s.DepthOutlineScale, s.DepthOutlineThreshold, s.ColorOutlineScale, s.NormalOutlineScale));
         cmd.SetGlobalVector(sensitivity3, new Vector4(s.ColorOutlineWidth, s.DepthOutlineWidth, s.NormalOutlineWidth));
-        cmd.SetGlobalColor(outlineColor, s.OutlineColor);
+        cmd.SetGlobalColor(outlineColor, s.OutlineColor.Linear);
         cmd.SetGlobalFloat(debug, (float)s.OutlineDebug);
         cmd.SetGlobalTexture(ZShaderPropertyId.depthTexture, renderer.cameraDepthTarget);
         if (ZGBufferPass.Runs)

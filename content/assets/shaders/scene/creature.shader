@@ -257,7 +257,10 @@ pass "Creature" tag "Forward" {
       vec3 stone = _StoneColor.rgb * _MatCapColor.rgb * texture(_MatCap, seenNormal.xy * 0.48 + 0.5).rgb * _StoneMatCapIntensity;
       albedo = mix(albedo, stone * (0.45 + 0.9 * brightness(albedo)), _Stone);
 #endif
-      vec3 seen = albedo * (sunColor * sun + sky + glow.a) + sky * (0.35 * edge * edge * edge * albedo + 0.04 * edge * edge * edge) + glow.rgb * (0.3 + 0.7 * albedo);
+      // Close to a fire or a lantern people are no brighter than by day, and take only half of its colour.
+      vec3 light = sunColor * sun + sky;
+      light = 0.5 * (min(light, 0.9) + light * 0.9 / max(max(light.r, light.g), max(light.b, 0.9)));
+      vec3 seen = albedo * (light + glow.a) + min(sky, light) * (0.35 * edge * edge * edge * albedo + 0.04 * edge * edge * edge) + glow.rgb * (0.3 + 0.7 * albedo);
 #ifdef KW_GLOW_ON
       seen += 2 * texture(_Tex0_e, uv).rgb;
 #endif

@@ -29,10 +29,10 @@ void finishGround(vec3 albedo, vec4 relief, vec3 world) {
     float puddle = level * _NoiseNormaIntensity * smoothstep(0.56, 0.62, texture(_NoiseNormalMap, world.xz / (4 * _NoiseNormaTiling)).r);
     albedo *= mix(vec3(1), vec3(0.42, 0.47, 0.6), min(puddle, 1) * _EnableRain);
     // Drops that strike it throw back the light of the sky.
-    mirrored = mix(mirrored, 0.05 + 0.62 * square * grazing, min(puddle, 1)) + max(dot(ringsAt(world.xz), view.xz), 0) * level * near * (0.15 + 0.5 * puddle);
+    mirrored = mix(mirrored, 0.2 + 0.62 * square * grazing, min(puddle, 1)) + max(dot(ringsAt(world.xz), view.xz), 0) * level * near * (0.15 + 0.5 * puddle);
   }
 #endif
-  light += _EnableRain * mirrored * _MobileFogColor.rgb / max(albedo, 0.05);
+  light += _EnableRain * mirrored * _MobileFogColor.rgb / max(albedo, 0.005);
   finish(albedo, n, light, (1 + sheen) * sunny, world);
 }
 #endif
