@@ -3,6 +3,7 @@ using Halvor.Rendering;
 using Orvex;
 using Orvex.Launch;
 using Orvex.Streaming;
+using Orvex.Utility;
 using Orvex.Utility.Quality;
 using Orvex.ZEffect;
 using Orvex.ZGame;
@@ -23,7 +24,8 @@ public sealed partial class GradeTests
     [Fact]
     public void Each_setting_changes_the_picture()
     {
-        using var world = new LocalWorld(new() { Clock = new SteppedClock(new(2027, 1, 1, 0, 15, 0, TimeSpan.Zero)) }) { Frame = 0.1f };
+        var clock = new SteppedClock(new(2027, 1, 1, 0, 15, 0, TimeSpan.Zero));
+        using var world = new LocalWorld(new() { Clock = clock }) { Frame = 0.1f };
         var player = world.SignIn("ann");
         var (walker, wrong, chosen) = (new Walker(world), new List<string>(), new HashSet<string>());
         var (width, height, turns) = (VeltEngine.Screen.Width, VeltEngine.Screen.Height, 0);
@@ -38,7 +40,7 @@ public sealed partial class GradeTests
             ("SettingsReflections", "true"), ("SettingsMotionBlur", "true"), ("SettingsGlow", "true"));
         Choose("SettingsGlow", "true");
         Choose("SettingsEnlarge", "2");
-        Check(("SettingsFlares", "true"), ("SettingsSharpness", "100"));
+        Check(("SettingsSharpness", "100"));
         PeopleFollow();
         CrowdFollows();
         EffectsFollow();
@@ -62,6 +64,12 @@ public sealed partial class GradeTests
         player.Teleport(new(226, 32, 345, 0));
         Look();
         Check(("SettingsMist", "true"), ("SettingsSunbeams", "true"));
+        // Only what shines is drawn out: the camp's fires at night.
+        clock.SkipTo(new(2027, 1, 1, 0, 44, 0, TimeSpan.Zero));
+        ZServerTime.Instance.ForceSyncServerTime();
+        player.Teleport(new(299.5f, 22.5f, 212.5f, Yaw));
+        Look();
+        Check(("SettingsFlares", "true"));
         RenderEvents.BeginCamera -= Turn;
         QualityGradeSetting.QualityGrade = EQualityGrade.ELow;
         var names = Eval<string>("local names = {} for _, row in ipairs(require('settings.picture').rows) do if not row.isShown or row.isShown() then table.insert(names, row.name) end end return table.concat(names, ' ')")!;

@@ -73,6 +73,14 @@ public class VisibilityTests
         var expected = lamps.Where(light => light != sun && light.Transform.Position is var at && Math.Abs(at.X) < 4 + light.Range && at.Z > 0.1f - light.Range && at.Z < 20 + light.Range)
             .OrderByDescending(light => light.Intensity / (1 + Vector3.Dot(light.Transform.Position, light.Transform.Position))).Take(8);
         Assert.Equal([sun, .. expected], seen);
+
+        // Where there is room for all, those that hardly shine stay out.
+        var (near, faint) = (expected.First(), expected.Last());
+        faint.Intensity = 1e-5f;
+        parameters.MaxVisibleLights = 1000;
+        seen = [.. new RenderContext().Cull(ref parameters).VisibleLights.Select(light => light.Light)];
+        Assert.Contains(near, seen);
+        Assert.DoesNotContain(faint, seen);
         EngineHost.Stop();
     }
 }

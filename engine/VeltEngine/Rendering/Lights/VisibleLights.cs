@@ -8,6 +8,9 @@ internal sealed class VisibleLights
     /// <summary>Lights grow dimmer from frame to frame, but hardly by more.</summary>
     const float Dimmer = 0.8f;
 
+    /// <summary>Nobody sees what a lamp lights that is fainter than this at the camera; a fire, some 400 metres away.</summary>
+    const float Faintest = 2e-5f;
+
     // The dimmest comes out first, of equals the newest.
     readonly PriorityQueue<Light, ulong> brightest = new();
     /// <summary>Brightness of the last light that was chosen the last time, when there were more than enough.</summary>
@@ -19,11 +22,11 @@ internal sealed class VisibleLights
         if ((view.Options & CullingOptions.Lighting) == 0 || view.MaxVisibleLights <= 0)
             return;
         // What was too dim a moment ago is not worth a look. If that leaves too few, the view is another one.
-        var dimmest = Choose(view, expected * Dimmer);
+        var dimmest = Choose(view, MathF.Max(expected * Dimmer, Faintest));
         if (brightest.Count < view.MaxVisibleLights && expected > 0)
         {
             brightest.Clear();
-            dimmest = Choose(view, 0);
+            dimmest = Choose(view, Faintest);
         }
         expected = brightest.Count == view.MaxVisibleLights ? dimmest : 0;
         CollectionsMarshal.SetCount(into, brightest.Count);
