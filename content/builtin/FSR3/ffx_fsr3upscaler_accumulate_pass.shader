@@ -65,7 +65,7 @@ kernel "CS" 8 8 1 {
       past.rgb *= preExposure / previousFramePreExposure;
 
     // With a past to fill the gaps, a pixel need not reach farther than its own sides.
-    float narrow = mix(1, min(2 * textureLod(r_upsample_maximum_bias_lut, abs(off) * 2, 0).r, 1 / downscaleFactor.x), min(past.a * kept * 0.2, 1));
+    float narrow = mix(1, min(2 * textureLod(r_upsample_maximum_bias_lut, abs(off) * 2, 0).r, 1.4 / downscaleFactor.x), min(past.a * kept * 0.2, 1));
     // Those round it say which colours the past may have, and whether there is any.
     vec3 sum = vec3(0), mean = vec3(0), square = vec3(0), low = vec3(1e4), high = vec3(-1e4);
     float weight = 0, near = 0, known = 0;
@@ -73,7 +73,7 @@ kernel "CS" 8 8 1 {
       vec4 texel = texelFetch(r_prepared_input_color, clamp(middle + ivec2(i % 3, i / 3) - 1, ivec2(0), last), 0);
       vec3 c = texel.rgb;
       vec2 to = off + vec2(i % 3, i / 3) - 1;
-      float apart = dot(to, to), w = exp(-2 * apart * narrow * narrow), n = exp(-1.2 * apart);
+      float apart = dot(to, to), w = exp(-apart * narrow * narrow), n = exp(-1.2 * apart);
       sum += c * w;
       weight += w;
       mean += c * n;
