@@ -8,8 +8,10 @@ public struct ZCameraData
     public Camera camera;
     public ZCameraRenderType renderType;
     public RenderTexture? targetTexture;
-    /// <summary>Size and format of the inner picture.</summary>
+    /// <summary>Size and format of the inner picture; once that was enlarged, of the large one.</summary>
     public RenderTextureDescriptor cameraTargetDescriptor;
+    /// <summary>Size and format in which the scene and its depth are drawn.</summary>
+    public RenderTextureDescriptor sceneDescriptor;
     public Rect pixelRect;
     public int pixelWidth, pixelHeight;
     public float aspectRatio, renderScale;

@@ -48,7 +48,7 @@ public sealed partial class ZRenderPipeline
         data.renderScale = ScaleOf(settings, data);
         var sortsByDistance = camera.OpaqueSort != OpaqueSort.NoDistance && !(camera.OpaqueSort == OpaqueSort.Default && GraphicsDevice.HiddenSurfaceRemoval);
         data.defaultOpaqueSortFlags = sortsByDistance || (settings?.forceOpaqueOrder ?? true) ? SortFlags.CommonOpaque : SortFlags.CommonOpaque & ~SortFlags.QuantizedFrontToBack;
-        data.cameraTargetDescriptor = CreateRenderTextureDescriptor(camera, data.renderScale, data.isHdrEnabled, needsAlpha: false);
+        data.cameraTargetDescriptor = data.sceneDescriptor = CreateRenderTextureDescriptor(camera, data.renderScale, data.isHdrEnabled, needsAlpha: false);
         data.SetViewAndProjectionMatrix(camera.WorldToCamera, camera.Projection);
     }
 

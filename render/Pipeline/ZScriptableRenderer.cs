@@ -76,6 +76,8 @@ public sealed partial class ZScriptableRenderer : IDisposable
         foreach (var pass in queue)
             if (pass.isConfigureSuccess)
                 pass.SetUp(list, ref data, this);
+        // One of them may have enlarged the picture for those after it.
+        data.cameraData.cameraTargetDescriptor = data.cameraData.sceneDescriptor;
         list.EndSample(startRendering);
         SetCameraMatrices(list, data.cameraData, setInverseMatrices: true);
         if (data.cameraData.renderType != ZCameraRenderType.UI)

@@ -2,7 +2,7 @@ using FidelityFX;
 
 namespace Halvor.Rendering;
 
-/// <summary>Makes the finished picture as large as the screen, with what the frames before it have seen between its pixels.</summary>
+/// <summary>Makes the picture of the scene as large as the screen, with what the frames before it have seen between its pixels.</summary>
 public sealed class ZFSR3RenderPass : ZScriptableRendererPassSingleton<ZFSR3RenderPass>
 {
     /// <summary>How little of the past is left at most where something has changed: in the first picture, and in the first of another size.</summary>
@@ -35,14 +35,12 @@ public sealed class ZFSR3RenderPass : ZScriptableRendererPassSingleton<ZFSR3Rend
 
     public override bool runtimeActive { get => base.runtimeActive && SettingScale <= 1; set => base.runtimeActive = value; }
 
-    /// <summary>Where the picture is as large as the screen anyway, gathering its edges is enough.</summary>
-    internal static bool IsFor(in ZCameraData cameraData) => IsRuntimeActive && ZMotionVectorPass.IsRuntimeActive && GraphicsDevice.SupportsCompute && ZRenderPipeline.asset is { renderScale: < 1 }
+    /// <summary>Also where the picture is as large as the screen: its edges are gathered in the same way.</summary>
+    internal static bool IsFor(in ZCameraData cameraData) => IsRuntimeActive && ZMotionVectorPass.IsRuntimeActive && GraphicsDevice.SupportsCompute && ZRenderPipeline.asset is { renderScale: <= 1 }
         && cameraData is { cameraType: CameraKind.Game, renderType: ZCameraRenderType.Base, targetTexture: null, isDefaultViewport: true };
 
     /// <summary>After the view changed as a whole, nothing of the past counts.</summary>
     public void SetClear() => m_resetCamera = true;
-
-    internal override bool RedrawsFinished => true;
 
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer)
     {
@@ -54,7 +52,7 @@ public sealed class ZFSR3RenderPass : ZScriptableRendererPassSingleton<ZFSR3Rend
 
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        ref readonly var data = ref renderingData.cameraData;
+        ref var data = ref renderingData.cameraData;
         if (!ZFSR3CameraMatrixPass.Runs || !ZMotionVectorPass.Runs)
         {
             isConfigureSuccess = false;
@@ -83,12 +81,16 @@ public sealed class ZFSR3RenderPass : ZScriptableRendererPassSingleton<ZFSR3Rend
         (d.CameraFovAngleVertical, d.Reset, d.closeLuminance) = (camera.FieldOfView * Mathf.Deg2Rad, m_resetCamera, closeLuminance);
         cmd.SetGlobalVector(resize, new Vector4((float)outer.X / inner.X, (float)outer.Y / inner.Y));
         m_resetCamera = false;
+        Enlarge(ref data);
     }
+
+    /// <summary>What follows works on the large picture.</summary>
+    static void Enlarge(ref ZCameraData camera) => camera.cameraTargetDescriptor = camera.cameraTargetDescriptor with { Width = camera.pixelWidth, Height = camera.pixelHeight };
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         var (d, g) = (m_dispatchDescription, m_genReactiveDescription);
-        (d.Color, d.Depth, d.PreDepth, d.MotionVectors) = (ZScriptableRenderer.currentColorAttachment, renderer.cameraDepthTarget, m_preDepthTexture, new RenderTargetId(motionVectors));
+        (d.Color, d.Depth, d.PreDepth, d.MotionVectors) = (renderer.cameraColorTarget, renderer.cameraDepthTarget, m_preDepthTexture, new RenderTargetId(motionVectors));
         (d.Reactive, d.Output) = (new RenderTargetId(m_reactiveMaskOutput), new RenderTargetId(m_fsrOutput));
         d.LockInputCustom = new RenderTargetId(inkLines);
         // Of a picture of this size there was none before.
@@ -97,6 +99,7 @@ public sealed class ZFSR3RenderPass : ZScriptableRendererPassSingleton<ZFSR3Rend
         if (ZFSR3CopyBufferRenderPass.Runs)
         {
             (g.ColorOpaqueOnly, g.ColorPreUpscale, g.OutReactive, g.RenderSize) = (ZFSR3CopyBufferRenderPass.Picture, renderer.cameraColorTarget, d.Reactive, d.RenderSize);
+            g.MotionMask = ZMotionVectorPass.Instance!.ExtBuffer0.Identifier();
             m_context!.GenerateReactiveMask(g, cmd);
         }
         else
@@ -106,13 +109,9 @@ public sealed class ZFSR3RenderPass : ZScriptableRendererPassSingleton<ZFSR3Rend
         }
         m_context!.Dispatch(d, cmd);
         KeepDepth(cmd, renderer);
-        // What follows works on the large picture.
-        ref var camera = ref renderingData.cameraData;
-        camera.cameraTargetDescriptor = camera.cameraTargetDescriptor with { Width = camera.pixelWidth, Height = camera.pixelHeight };
-        if (renderer.IsRedrawnAfter(this, camera))
-            ZScriptableRenderer.SetActiveRenderTarget(cmd, d.Output, ClearFlag.Depth);
-        else
-            renderer.Blit(cmd, d.Output, ZScriptableRenderer.OutputOf(camera), setActiveRenderTarget: true, null, 0, ClearFlag.All, ClearFlag.Depth);
+        Enlarge(ref renderingData.cameraData);
+        ZScriptableRenderer.SetActiveRenderTarget(cmd, d.Output, RenderTargetId.None, 0, ClearFlag.Depth);
+        renderer.SetCameraRenderTargetColor(d.Output);
     }
 
     /// <summary>For the next frame.</summary>
@@ -128,6 +127,8 @@ public sealed class ZFSR3RenderPass : ZScriptableRendererPassSingleton<ZFSR3Rend
         (displaySize, m_prevGraphicsFormat) = (outer, m_graphicsFormat);
         m_context?.Destroy();
         m_context = null;
+        // The old one had filled it in.
+        m_dispatchDescription.TransparencyAndComposition = RenderTargetId.None;
         var flags = Fsr3.InitializationFlags.EnableHighDynamicRange | Fsr3.InitializationFlags.EnableMotionVectorsJitterCancellation | Fsr3.InitializationFlags.EnableAutoExposure;
         m_context = Fsr3.CreateContext(outer, outer, Callbacks, lowQuality, enableF16 ? flags | Fsr3.InitializationFlags.EnableFP16Usage : flags);
     }

@@ -17,7 +17,7 @@ public sealed partial class GradeTests
         [typeof(ZCompositionAfterLightingPass)] = "---V", [typeof(ZCustomDepthPass)] = "--HV", [typeof(ZRimPass)] = "--HV", [typeof(ZSobelOutlineFinalPass)] = "--HV",
         [typeof(ZGBufferPass)] = "---V", [typeof(ZDeferredLightingPass)] = "---V", [typeof(ZSSRPass)] = "---V", [typeof(ZPostFogPass)] = "-MHV",
         [typeof(ZCopyColorPass)] = "---V", [typeof(ZCopyColorAfterTransparentPassScene)] = "---V", [typeof(ZDrawDepthOnlyPass)] = "--HV",
-        [typeof(ZRCASRenderPass)] = "-MHV", [typeof(ZColorGradingRenderPass)] = "-MHV",
+        [typeof(ZFSR3RenderPass)] = "-MHV", [typeof(ZColorGradingRenderPass)] = "-MHV",
     };
 
     /// <summary>Frames.</summary>

@@ -32,9 +32,7 @@ public class UpscaleTests
         Color32[] Take(float scale, bool gathers)
         {
             ZRenderPipeline.asset!.renderScale = scale;
-            foreach (var pass in Village.Passes)
-                if (pass is ZFSR3RenderPass or ZMotionVectorPass)
-                    pass.runtimeActive = gathers;
+            Switch(gathers);
             village.Look(331, 590, 55, 460, 588, 51.5f);
             village.ShowAt(12.5f);
             for (var frame = 0; frame < 20; frame++)
@@ -47,6 +45,61 @@ public class UpscaleTests
 
         static double Distance(Color32[] a, Color32[] b) => a.Zip(b).Average(pair => Math.Pow(pair.First.G - pair.Second.G, 2));
     }, 640, 360);
+
+    /// <summary>The camera looks from another point in each frame, and nobody sees it: at once, and after the upscaler was made anew, as for another window.</summary>
+    [Theory]
+    [InlineData(0.667f)]
+    [InlineData(1)]
+    public void A_still_picture_stays_calm(float scale) => GpuThread.Run(() =>
+    {
+        using var village = new Village(scale);
+        village.ShowAt(12.5f);
+        for (var time = 0; time < 2; time++)
+        {
+            Switch(false);
+            EngineHost.Step(0.001f);
+            Switch(true);
+            for (var frame = 0; frame < 20; frame++)
+                EngineHost.Step(0.001f);
+            var before = Village.Pixels();
+            EngineHost.Step(0.001f);
+            Assert.InRange(before.Zip(Village.Pixels()).Average(pair => Math.Abs(pair.First.G - pair.Second.G)), 0, 0.7);
+        }
+        Assert.Empty(village.Log);
+    }, 640, 360);
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Of_plants_one_knows_less_well_how_they_move(bool deferred) => GpuThread.Run(() =>
+    {
+        using var village = new Village(1);
+        Village.Light(deferred);
+        Switch(true);
+        village.ShowAt(12.5f);
+        Dictionary<byte, int> found = [];
+        RenderEvents.EndCamera += Read;
+        EngineHost.Step(0.001f);
+        RenderEvents.EndCamera -= Read;
+        Assert.Equal("230 255", string.Join(" ", found.Keys.Order()));
+        Assert.All(found.Values, count => Assert.True(count > 1000));
+
+        void Read(RenderContext context, Camera camera)
+        {
+            RenderTexture.Active = (RenderTexture)RenderTargets.TextureOf(ZMotionVectorPass.Instance!.ExtBuffer0.Identifier())!;
+            var copy = new Texture2D(RenderTexture.Active.Width, RenderTexture.Active.Height, GraphicsFormat.R8G8B8A8_UNorm);
+            copy.ReadPixels(new Rect(0, 0, copy.Width, copy.Height), 0, 0);
+            RenderTexture.Active = null;
+            found = copy.GetPixels<Color32>().ToArray().CountBy(pixel => pixel.R).ToDictionary();
+        }
+    }, 640, 360);
+
+    static void Switch(bool gathers)
+    {
+        foreach (var pass in Village.Passes)
+            if (pass is ZFSR3RenderPass or ZMotionVectorPass)
+                pass.runtimeActive = gathers;
+    }
 
     [Theory]
     [InlineData(InitializationFlags.EnableHighDynamicRange | InitializationFlags.EnableAutoExposure, false, 0f)]

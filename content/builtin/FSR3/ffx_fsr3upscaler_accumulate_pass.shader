@@ -10,12 +10,6 @@ kernel "CS" 8 8 1 {
     r_upsample_maximum_bias_lut, r_imgMips, r_luma_history, rw_new_locks;
   writeonly uniform image2D rw_internal_upscaled_color, rw_lock_status, rw_luma_history, rw_upscaled_output;
 
-  // By the square of the distance, up to 2: as many zeros of both sines as lie within it.
-  float lanczos2(float q) {
-    float p = 1 - q * 0.25;
-    return (1 - q) * p * p * p;
-  }
-
 #ifdef KW_FFX_FSR3UPSCALER_OPTION_REPROJECT_USE_LANCZOS_TYPE
   float lanczos(float x) { return textureLod(r_lanczos_lut, vec2(abs(x) * 0.5, 0.5), 0).r; }
 
@@ -39,7 +33,14 @@ kernel "CS" 8 8 1 {
     return clamp(sum / weight, low, high);
   }
 #else
-  vec4 pastAt(highp vec2 uv) { return sharpSample(r_internal_upscaled_color, uv, vec2(displaySize)); }
+  float leastOf(vec4 c) { return min(min(c.x, c.y), min(c.z, c.w)); }
+  float mostOf(vec4 c) { return max(max(c.x, c.y), max(c.z, c.w)); }
+
+  // Never brighter or darker than what lies round it, or frame by frame both would grow.
+  vec4 pastAt(highp vec2 uv) {
+    vec4 c = sharpSample(r_internal_upscaled_color, uv, vec2(displaySize)), r = textureGather(r_internal_upscaled_color, uv, 0), g = textureGather(r_internal_upscaled_color, uv, 1), b = textureGather(r_internal_upscaled_color, uv, 2);
+    return vec4(clamp(c.rgb, vec3(leastOf(r), leastOf(g), leastOf(b)), vec3(mostOf(r), mostOf(g), mostOf(b))), c.a);
+  }
 #endif
 
   void main() {
@@ -49,7 +50,7 @@ kernel "CS" 8 8 1 {
     highp vec2 uv = (vec2(at) + 0.5) / vec2(displaySize), there = uv * vec2(renderSize) + jitterOffset;
     ivec2 middle = clamp(ivec2(floor(there)), ivec2(0), last);
     vec2 off = vec2(middle) + 0.5 - there;
-    float nearest = exp(-3 * dot(off, off) / downscaleFactor.x);
+    float nearest = exp(-2 * dot(off / downscaleFactor, off / downscaleFactor));
 
 #ifdef KW_FFX_FSR3UPSCALER_OPTION_LOW_RESOLUTION_MOTION_VECTORS
     highp vec2 way = texelFetch(r_dilated_motion_vectors, middle, 0).rg;
@@ -63,42 +64,50 @@ kernel "CS" 8 8 1 {
     if (previousFramePreExposure > 0)
       past.rgb *= preExposure / previousFramePreExposure;
 
-    // With a past to fill the gaps, the nearest small pixel may count nearly alone.
-    float narrow = mix(1, 2 * textureLod(r_upsample_maximum_bias_lut, abs(off) * 2, 0).r, min(past.a * kept * 0.1, 1));
-    // Those round it say which colours the past may have.
+    // With a past to fill the gaps, a pixel need not reach farther than its own sides.
+    float narrow = mix(1, min(2 * textureLod(r_upsample_maximum_bias_lut, abs(off) * 2, 0).r, 1.4 / downscaleFactor.x), min(past.a * kept * 0.2, 1));
+    // Those round it say which colours the past may have, and whether there is any.
     vec3 sum = vec3(0), mean = vec3(0), square = vec3(0), low = vec3(1e4), high = vec3(-1e4);
-    float weight = 0;
+    float weight = 0, near = 0, known = 0;
     for (int i = 0; i < 9; i++) {
-      vec3 c = texelFetch(r_prepared_input_color, clamp(middle + ivec2(i % 3, i / 3) - 1, ivec2(0), last), 0).rgb;
-      vec2 to = (off + vec2(i % 3, i / 3) - 1) * narrow;
-      float w = lanczos2(min(dot(to, to), 4));
+      vec4 texel = texelFetch(r_prepared_input_color, clamp(middle + ivec2(i % 3, i / 3) - 1, ivec2(0), last), 0);
+      vec3 c = texel.rgb;
+      vec2 to = off + vec2(i % 3, i / 3) - 1;
+      float apart = dot(to, to), w = exp(-apart * narrow * narrow), n = exp(-1.2 * apart);
       sum += c * w;
       weight += w;
-      mean += c;
-      square += c * c;
+      mean += c * n;
+      square += c * c * n;
+      near += n;
+      known += texel.a * n;
       low = min(low, c);
       high = max(high, c);
     }
-    mean /= 9;
-    vec3 spread = sqrt(max(square / 9 - mean * mean, 0)), now = clamp(sum / max(weight, 0.01), low, high);
+    mean /= near;
+    kept *= known / near;
+    vec3 spread = sqrt(max(square / near - mean * mean, 0)), now = sum / weight;
 
-    // What was found to be thin is held on to while it lasts, and while the light stays as it was.
+    float pixels = length(way * vec2(displaySize)), moving = min(pixels * 0.05, 1), still = max(1 - pixels, 0), bright = toned(now.x * exposureIn(r_input_exposure));
+
+    // What was found to be thin, and not once only, is held on to while it lasts and stands still, and while the light stays as it was.
     vec2 old = textureLod(r_lock_status, before, 0).rg;
     float light = texelFetch(r_imgMips, clamp(ivec2(uv * vec2(renderSize)) >> (lumaMipLevelToUse + 1), ivec2(0), max(lumaMipDimensions - 1, 0)), lumaMipLevelToUse).r;
-    float lock = max(old.x * 0.92 * kept * (1 - smoothstep(0.7, 1.5, abs(light - old.y))), texelFetch(rw_new_locks, at, 0).r);
+    float lock = max(old.x * 0.92 * kept * (1 - smoothstep(0.7, 1.5, abs(light - old.y))), min(texelFetch(rw_new_locks, at, 0).r, old.x * kept + 0.2)) * still;
 
     // What comes and goes from frame to frame lies between the small pixels: it hasn't changed.
-    float pixels = length(way * vec2(displaySize)), moving = min(pixels * 0.05, 1), still = max(1 - pixels, 0), bright = toned(now.x * exposureIn(r_input_exposure));
     vec4 lately = textureLod(r_luma_history, before, 0) * kept;
     float flickers = clamp((abs(bright - lately.r) - min(abs(bright - lately.g), abs(bright - lately.b))) * 12, 0, 1) * step(0.001, lately.b);
     flickers = mix(lately.a, flickers, 0.25) * still;
     imageStore(rw_luma_history, at, vec4(bright, lately.rg, flickers));
-    lock = max(lock, flickers);
+    lock = max(lock, flickers) * max(1 - 4 * masks.x, 0);
 
-    vec3 earlier = toOpponents(held(past.rgb)), room = spread * mix(1.25, 4, lock) + 0.002 + 0.4 * min(flickers * 2, 1) * lock, rectified = clamp(earlier, mean - room, mean + room);
-    rectified = mix(rectified, clamp(rectified, low - lock, high + lock), 0.5);
+    vec3 earlier = toOpponents(held(past.rgb)), room = spread * mix(1, 4, lock) + 0.002 + 0.4 * min(flickers * 2, 1) * lock, rectified = clamp(earlier, mean - room, mean + room);
+    rectified = clamp(rectified, low - lock, high + lock);
 
-    float gathered = min(past.a * kept, mix(14, 6, moving)), share = (nearest + 0.02) / (gathered + nearest + 0.02);
+    // The farther the past is from what it may be, the less of it counts. Without any, the place within the small pixel matters no more.
+    float gathered = min(past.a * kept * max(1 - 8 * dot(abs(earlier - rectified), vec3(1)), 0), mix(14, 6, moving));
+    nearest = mix(1, nearest, min(gathered, 1));
+    float share = (nearest + 0.02) / (gathered + nearest + 0.02);
     vec3 result = released(max(fromOpponents(mix(rectified, now, kept <= 0 ? 1 : share)), 0));
     imageStore(rw_internal_upscaled_color, at, vec4(result, gathered + nearest));
     imageStore(rw_lock_status, at, vec4(lock, old.x * kept > 0.01 ? mix(old.y, light, 0.1) : light, 0, 0));

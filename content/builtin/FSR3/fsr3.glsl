@@ -27,18 +27,11 @@ float exposureIn(sampler2D exposure) {
 }
 
 #ifdef KW_FFX_FSR3UPSCALER_OPTION_HDR_COLOR_INPUT
-// What is brighter than white is held back, or single bright dots would outweigh all the rest.
-vec3 held(vec3 c) {
-  float most = max(c.r, max(c.g, c.b));
-  return most > 1 ? c * ((2 - 1 / most) / most) : c;
-}
-vec3 released(vec3 c) {
-  float most = max(c.r, max(c.g, c.b));
-  return most > 1 ? c / (most * max(2 - most, 0.001)) : c;
-}
+#define held(c) dimmed(c)
+#define released(c) undimmed(c)
 #else
-vec3 held(vec3 c) { return c; }
-vec3 released(vec3 c) { return c; }
+#define held(c) c
+#define released(c) c
 #endif
 
 // By which way a stored motion leads to the last picture, whose sides are 1.

@@ -81,6 +81,7 @@ public sealed class AnimationApplicationSystem : EntitySystem
             var renderers = store.Buffer<LinkedGroup>(body).AsSpan();
             // Who has just come has not moved.
             SkinMatrices.Place(into.AsSpan(first - SkinMatrices.Before), world.Value, worlds[renderers[0].Value].Value is { M33: not 0 } last ? last : world.Value);
+            SkinMatrices.KeepLast(first, matrices.Length, skinPlaces[renderers[0].Value].First);
             foreach (var renderer in renderers)
                 (worlds[renderer.Value], bounds[renderer.Value].Value, skinPlaces[renderer.Value].First) = (world, around, first);
         }

@@ -27,7 +27,7 @@ public sealed partial class ZUberRenderPass : ZScriptableRendererPassSingleton<Z
     /// <param name="weight">How much of the glow lies over people, from 0 to 1.</param>
     public void SetBloomMask(float weight) => material?.SetFloat(bloomMaskWeight, bloomMaskWeight_ = weight);
 
-    public bool isEnableFxaa(ZScriptableRenderer renderer) => enableFxaa_ && !renderer.IsFullScreenUI && !ZTaaRenderPass.Runs;
+    public bool isEnableFxaa(ZScriptableRenderer renderer) => enableFxaa_ && !renderer.IsFullScreenUI && !ZTaaRenderPass.Runs && !ZFSR3RenderPass.Runs;
 
     public override bool OnInitialize() => CheckMaterial("Farshore/PPS/EasyUber");
 
@@ -42,7 +42,7 @@ public sealed partial class ZUberRenderPass : ZScriptableRendererPassSingleton<Z
         cmd.SetViewProjection(Matrix4x4.Identity, Matrix4x4.Identity);
         cmd.SetGlobalVector(screenTexelSize, new Vector4(1f / camera.pixelWidth, 1f / camera.pixelHeight, camera.pixelWidth, camera.pixelHeight));
         if (bloomMaskWeight_ < 1)
-            MarkPeople(cmd, camera.cameraTargetDescriptor, renderer);
+            MarkPeople(cmd, camera.sceneDescriptor, renderer);
         cmd.SetGlobalTexture(ZShaderPropertyId.sourceTex, source);
         var smoothEdges = camera.isDefaultViewport && isEnableFxaa(renderer);
         cmd.SetKeyword(fxaaKeyword, smoothEdges);

@@ -1,19 +1,30 @@
 namespace Halvor.Rendering;
 
-/// <summary>Draws how far everything has moved on the screen since the last frame: first the land, by its depth, then what moves by itself.</summary>
+/// <summary>
+/// Draws how far everything has moved on the screen since the last frame: first the land, by its depth, then what moves by itself.
+/// A mask beside it tells how well that is known.
+/// </summary>
 public sealed class ZMotionVectorPass : ZScriptableRendererPassSingleton<ZMotionVectorPass>
 {
+    const int Land = 0, Plants = 1;
     const uint OBJ_MV_RENDERING_MASK = 1u << 31;
     const string ENABLE_MOTION_VECTOR = "ENABLE_MOTION_VECTOR";
 
-    static readonly int MotionVectorsTexture = Shader.PropertyId("_MotionVectorTexture"), EnableMotionVector = Shader.PropertyId("_Enable_MotionVector");
+    static readonly int MotionVectorsTexture = Shader.PropertyId("_MotionVectorTexture"), EnableMotionVector = Shader.PropertyId("_Enable_MotionVector"),
+        rowsToLast = Shader.PropertyId("velt_RowsToLast");
     static readonly ShaderTag baseMotionVectorsShaderTag_ = new("BaseMotionVector"), outlineMotionVectorsShaderTag_ = new("OutlineMotionVector");
 
-    readonly ZRenderTargetHandle m_MotionColorAttachment = new("_MotionColorAttachment");
+    readonly ZRenderTargetHandle m_MotionColorAttachment = new("_MotionColorAttachment"), m_ExtBuffer0 = new("ExtBuffer0");
+    readonly RenderTargetId[] targets;
     [SerializeField] LayerMask layerMaskSpecials_;
     [SerializeField] bool isOpaque_ = true;
 
-    public override bool OnInitialize() => CheckMaterial("Farshore/PPS/MotionVectors");
+    public ZMotionVectorPass() => targets = [m_MotionColorAttachment.Identifier(), m_ExtBuffer0.Identifier()];
+
+    /// <summary>White where the motion is known, black where something moves in a way of its own.</summary>
+    public ZRenderTargetHandle ExtBuffer0 => m_ExtBuffer0;
+
+    public override bool OnInitialize() => SkinMatrices.KeepsLast = CheckMaterial("Farshore/PPS/MotionVectors");
 
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer)
     {
@@ -31,7 +42,9 @@ public sealed class ZMotionVectorPass : ZScriptableRendererPassSingleton<ZMotion
             isConfigureSuccess = false;
             return;
         }
-        Take(cmd, m_MotionColorAttachment.id, renderingData.cameraData.cameraTargetDescriptor with { Format = GraphicsFormat.R16G16_SFloat, Srgb = false, DepthBits = 0 }, FilterMode.Point);
+        var descriptor = renderingData.cameraData.cameraTargetDescriptor with { Format = GraphicsFormat.R16G16_SFloat, Srgb = false, DepthBits = 0 };
+        Take(cmd, m_MotionColorAttachment.id, descriptor, FilterMode.Point);
+        Take(cmd, m_ExtBuffer0.id, descriptor with { Format = GraphicsFormat.R8_UNorm }, FilterMode.Point);
         cmd.SetGlobalTexture(MotionVectorsTexture, m_MotionColorAttachment.Identifier());
         cmd.SetGlobalInt(EnableMotionVector, 1);
     }
@@ -42,9 +55,12 @@ public sealed class ZMotionVectorPass : ZScriptableRendererPassSingleton<ZMotion
         var sequence = ZFSR3CameraMatrixPass.Runs ? ZFSR3CameraMatrixPass.Instance!.GetSequence(camera) : ZTaaRenderPass.GetTAAHaltonSequence(camera);
         cmd.SetGlobalMatrix(ZTaaRenderPass.toPrevious, sequence!.ToPrevious(renderingData.cameraData));
         cmd.SetGlobalTexture(ZShaderPropertyId.depthTexture, renderer.cameraDepthTarget);
-        cmd.SetRenderTarget(m_MotionColorAttachment.Identifier(), RenderTargetId.None);
-        ZRenderingUtils.Cover(cmd, material!, 0);
-        cmd.SetRenderTarget(m_MotionColorAttachment.Identifier(), renderer.cameraDepthTarget);
+        cmd.SetRenderTargets(targets, RenderTargetId.None);
+        ZRenderingUtils.Cover(cmd, material!, Land);
+        cmd.SetRenderTarget(m_ExtBuffer0.Identifier(), renderer.cameraDepthTarget);
+        ZRenderingUtils.Cover(cmd, material!, Plants);
+        cmd.SetRenderTargets(targets, renderer.cameraDepthTarget);
+        cmd.SetGlobalInt(rowsToLast, SkinMatrices.ToLast * 3);
         var drawing = CreateDrawingSettings(baseMotionVectorsShaderTag_, ref renderingData, SortFlags.CommonOpaque);
         if (ZOutlinePass.Instance is { isConfigureSuccess: true })
             drawing.SetTag(1, outlineMotionVectorsShaderTag_);
@@ -64,5 +80,9 @@ public sealed class ZMotionVectorPass : ZScriptableRendererPassSingleton<ZMotion
         renderer.UseMotionVectors = false;
     }
 
-    public override void OnDispose() => Shader.DisableKeyword(ENABLE_MOTION_VECTOR);
+    public override void OnDispose()
+    {
+        SkinMatrices.KeepsLast = false;
+        Shader.DisableKeyword(ENABLE_MOTION_VECTOR);
+    }
 }

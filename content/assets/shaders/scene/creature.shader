@@ -424,7 +424,7 @@ pass "Motion" tag "BaseMotionVector" {
     out vec3 now, before;
     void main() { move(velt_ObjectToWorld(velt_Position), vec3(0, _RaiseHeight, 0), now, before); }
   }
-  fragment { in vec3 now, before; void main() { color = wayOf(now, before); } }
+  fragment { in vec3 now, before; layout(location = 1) out vec4 known; void main() { color = wayOf(now, before); known = vec4(isWayKnown); } }
 }
 # Lines go with whom they surround.
 pass "OutlineMotion" tag "OutlineMotionVector" {
@@ -436,5 +436,5 @@ pass "OutlineMotion" tag "OutlineMotionVector" {
       move(world, up + velt_ObjectToWorldNormal(velt_Normal) * lineWidth(world + up), now, before);
     }
   }
-  fragment { in vec3 now, before; void main() { color = wayOf(now, before); } }
+  fragment { in vec3 now, before; layout(location = 1) out vec4 known; void main() { color = wayOf(now, before); known = vec4(isWayKnown); } }
 }

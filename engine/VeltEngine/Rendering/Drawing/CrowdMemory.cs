@@ -14,7 +14,7 @@ static unsafe class CrowdMemory
     /// <summary>Nothing moves until so many values and slots were written.</summary>
     public static void Begin(int values, int slots)
     {
-        VertexMemory.Ensure((nint)(values + SkinMatrices.Count * 3 + 3) * sizeof(Vector4) + (slots + 1) * sizeof(CrowdSlot));
+        VertexMemory.Ensure((nint)(values + SkinMatrices.All.Length * 3 + 3) * sizeof(Vector4) + (slots + 1) * sizeof(CrowdSlot));
         if ((stamp, version) == (VertexMemory.Stamp, SkinMatrices.Version))
             return;
         (stamp, version) = (VertexMemory.Stamp, SkinMatrices.Version);

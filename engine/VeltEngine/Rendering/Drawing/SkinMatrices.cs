@@ -9,9 +9,16 @@ public static class SkinMatrices
     /// <summary>How many stand before those of the bones.</summary>
     public const int Before = 2;
 
-    static SkinMatrix[] matrices = [];
+    static SkinMatrix[] matrices = [], last = [];
+    static int lastCount;
 
-    internal static ReadOnlySpan<SkinMatrix> All => matrices.AsSpan(0, Count);
+    /// <summary>Somebody draws how far bodies have moved: behind all matrices stand those by which the same bones moved in the last frame.</summary>
+    public static bool KeepsLast { get; set; }
+
+    /// <summary>From each matrix to that of the last frame, 0 while none is kept.</summary>
+    public static int ToLast { get; private set; }
+
+    internal static ReadOnlySpan<SkinMatrix> All => matrices.AsSpan(0, Count + ToLast);
     internal static int Count { get; private set; }
 
     /// <summary>Changes with what is in the list.</summary>
@@ -21,10 +28,23 @@ public static class SkinMatrices
     /// <returns>room for so many, for threads to fill</returns>
     public static SkinMatrix[] Begin(int count)
     {
-        if (matrices.Length < count)
-            matrices = new SkinMatrix[Math.Max(count, matrices.Length * 2)];
+        if (KeepsLast)
+            (matrices, last, lastCount) = (last, matrices, Count);
+        ToLast = KeepsLast ? count : 0;
+        if (matrices.Length < count + ToLast)
+            matrices = new SkinMatrix[Math.Max(count + ToLast, matrices.Length * 2)];
         (Count, Version) = (count, Version + 1);
         return matrices;
+    }
+
+    /// <summary>After the bones of an entity were posed.</summary>
+    /// <param name="lastFirst">where they stood in the last frame; below 0 for who has just come, and has not moved</param>
+    public static void KeepLast(int first, int count, int lastFirst)
+    {
+        if (ToLast == 0)
+            return;
+        var isKnown = lastFirst >= 0 && lastFirst + count <= lastCount;
+        (isKnown ? last.AsSpan(lastFirst, count) : matrices.AsSpan(first, count)).CopyTo(matrices.AsSpan(first + ToLast));
     }
 
     /// <summary>Makes a mesh of how an entity was drawn last, which needs no bones.</summary>

@@ -38,6 +38,7 @@ layout(location = 1) in vec3 velt_Normal;
 layout(location = 2) in vec4 velt_Tangent;
 layout(location = 8) in vec4 velt_World[3];
 layout(location = 11) in vec4 velt_LastWorld[3];
+#define velt_LastPosition velt_Position
 #endif
 layout(location = 3) in vec4 velt_Color;
 layout(location = 4) in vec4 velt_UV0;
@@ -59,12 +60,20 @@ mat4 velt_RowsBefore(uint rows) {
 
 mat3x4 velt_Bone;
 vec3 velt_Bend(vec4 p) { return p * velt_Bone; }
+mat3x4 velt_BoneFrom(uint first) {
+  mat3x4 bone;
+  uvec4 at = first + velt_Bones * 3u;
+  for (uint row = 0u; row < 3u; row++)
+    bone[row] = velt_Row(at.x + row) * velt_BoneWeights.x + velt_Row(at.y + row) * velt_BoneWeights.y + velt_Row(at.z + row) * velt_BoneWeights.z + velt_Row(at.w + row) * velt_BoneWeights.w;
+  return bone;
+}
 void velt_Begin() {
   velt_ValuesAt = velt_ObjectSlot.y & 0x7FFFFFFFu;
-  uvec4 at = velt_ObjectSlot.x + velt_Bones * 3u;
-  for (uint row = 0u; row < 3u; row++)
-    velt_Bone[row] = velt_Row(at.x + row) * velt_BoneWeights.x + velt_Row(at.y + row) * velt_BoneWeights.y + velt_Row(at.z + row) * velt_BoneWeights.z + velt_Row(at.w + row) * velt_BoneWeights.w;
+  velt_Bone = velt_BoneFrom(velt_ObjectSlot.x);
 }
+// As the bones stood in the last frame.
+uniform int velt_RowsToLast;
+#define velt_LastPosition (vec4(velt_RestPosition, 1) * velt_BoneFrom(velt_ObjectSlot.x + uint(velt_RowsToLast)))
 #else
 #define velt_MatrixM transpose(mat4(velt_World[0], velt_World[1], velt_World[2], vec4(0, 0, 0, 1)))
 #define velt_MatrixPreviousM transpose(mat4(velt_LastWorld[0], velt_LastWorld[1], velt_LastWorld[2], vec4(0, 0, 0, 1)))
