@@ -32,6 +32,19 @@ uniform vec4 _MainLightShadowmapSize;
 uniform float _MainLightCascadesCount;
 #endif
 
+#ifdef VELT_VERTEX
+uniform vec4 _ShadowBias;      // metres towards the light, and along the normal where light grazes it
+uniform vec4 _LightDirection;  // towards the sun; 0 for lamps
+uniform vec4 _LightPosition;   // of a lamp that is seen in the air, whose map is drawn
+uniform float _EnablePunctualLightShadow;
+
+// Where a thing is drawn into a light's map: a little behind itself, or it would shade itself.
+vec3 castFrom(vec3 world, vec3 normal) {
+  vec3 towards = _EnablePunctualLightShadow > 0 ? normalize(_LightPosition.xyz - world) : _LightDirection.xyz;
+  return world + towards * _ShadowBias.x + normal * (_ShadowBias.y * length(cross(normal, towards)));
+}
+#endif
+
 #ifdef KW_CLOUD_SHADOWS
 uniform sampler2D _CloudShadowsTex;
 uniform vec4 _CloudShadowParameter1;  // metres a second to the east and to the north, metres of the picture, strength
