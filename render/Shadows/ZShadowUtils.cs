@@ -17,29 +17,39 @@ public static class ZShadowUtils
     /// <summary>From -1..1 to 0..1 on all axes.</summary>
     static readonly Matrix4x4 toTexture = Matrix4x4.Trs(Vector3.One * 0.5f, Quaternion.Identity, Vector3.One * 0.5f);
 
-    public static RenderTexture CreateShadowTexture(string name, int width, int height, int bits) => Create(name, new RenderTextureDescriptor
+    public static RenderTexture CreateShadowTexture(string name, int width, int height, int bits) => CreateShadowTexture(name, width, height, bits, RenderTextureFormat.Shadowmap);
+
+    /// <param name="format">Shadow maps are compared, plain depth is read as it is.</param>
+    public static RenderTexture CreateShadowTexture(string name, int width, int height, int bits, RenderTextureFormat format) => Create(name, new RenderTextureDescriptor
     {
-        Width = width, Height = height, DepthBits = bits, ShadowCompare = true,
+        Width = width, Height = height, DepthBits = bits, ShadowCompare = format == RenderTextureFormat.Shadowmap,
     });
 
-    public static RenderTexture CreateShadowTextureArray(string name, int width, int height, int bits, int count) => Create(name, new RenderTextureDescriptor
+    public static RenderTexture CreateShadowTextureArray(string name, int width, int height, int bits, int count) =>
+        CreateShadowTextureArray(name, width, height, bits, count, RenderTextureFormat.Shadowmap);
+
+    public static RenderTexture CreateShadowTextureArray(string name, int width, int height, int bits, int count, RenderTextureFormat format) => Create(name, new RenderTextureDescriptor
     {
-        Width = width, Height = height, DepthBits = bits, ShadowCompare = true, Dimension = TextureDimension.Tex2DArray, Slices = count,
+        Width = width, Height = height, DepthBits = bits, ShadowCompare = format == RenderTextureFormat.Shadowmap, Dimension = TextureDimension.Tex2DArray, Slices = count,
     });
+
+    /// <summary>A sun's only cascade, which has a texture of its own.</summary>
+    /// <returns>False when nothing casts a shadow there.</returns>
+    public static bool ExtractDirectionalLightMatrix(CullingResults cullResults, int shadowLightIndex, int shadowmapResolution, float shadowNearPlane,
+        out Vector4 cascadeSplitDistance, ref ZShadowSliceData slice) =>
+        Extract(cullResults, default, 1, shadowLightIndex, 0, shadowmapResolution, shadowNearPlane, out cascadeSplitDistance, ref slice);
 
     /// <summary>One cascade of a sun. All stand side by side in a texture of the given size.</summary>
+    public static bool ExtractDirectionalLightMatrix(ZShadowSettings settings, CullingResults cullResults, Vector3 cascadesSplit, int cascadesCount, int shadowLightIndex, int cascadeIndex,
+        int shadowmapWidth, int shadowmapHeight, float shadowNearPlane, out Vector4 cascadeSplitDistance, ref ZShadowSliceData slice) =>
+        ExtractDirectionalLightMatrix(settings, cullResults, cascadesSplit, cascadesCount, shadowLightIndex, cascadeIndex, shadowmapWidth, shadowmapHeight, shadowNearPlane, true, out cascadeSplitDistance, ref slice);
+
+    /// <param name="transformScaleOffset">Whether the matrix leads to the cascade's place beside the others.</param>
     /// <returns>False when nothing casts a shadow there.</returns>
     public static bool ExtractDirectionalLightMatrix(ZShadowSettings settings, CullingResults cullResults, Vector3 cascadesSplit, int cascadesCount, int shadowLightIndex, int cascadeIndex,
         int shadowmapWidth, int shadowmapHeight, float shadowNearPlane, bool transformScaleOffset, out Vector4 cascadeSplitDistance, ref ZShadowSliceData slice)
     {
-        var found = cullResults.DirectionalShadow(shadowLightIndex, cascadeIndex, cascadesCount, cascadesSplit, settings.shadowmapResolution, shadowNearPlane,
-            out slice.viewMatrix, out slice.projectionMatrix, out slice.splitData);
-        cascadeSplitDistance = slice.splitData.CullingSphere;
-        slice.splitData.CascadeBlend = 0.6f;
-        slice.resolution = settings.shadowmapResolution;
-        slice.offsetX = cascadeIndex * slice.resolution;
-        slice.offsetY = 0;
-        slice.shadowTransform = GetShadowTransform(slice.projectionMatrix, slice.viewMatrix);
+        var found = Extract(cullResults, cascadesSplit, cascadesCount, shadowLightIndex, cascadeIndex, settings.shadowmapResolution, shadowNearPlane, out cascadeSplitDistance, ref slice);
         if (settings.cascadesCount > 1 && transformScaleOffset)
             ApplySliceTransform(ref slice, shadowmapWidth, shadowmapHeight);
         return found;
@@ -100,6 +110,8 @@ public static class ZShadowUtils
             VeltEngine.LightType.Point => light.Range,
             _ => 0,
         };
+        if (light.Type is VeltEngine.LightType.Area or VeltEngine.LightType.Disc)
+            ZDebug.LogWarning("Only directional, spot and point lights cast shadows.");
         var texel = size / shadowResolution;
         if (settings.supportsSoftShadows && light.Light is { Shadows: LightShadowMode.Soft })
             texel *= SoftBias;
@@ -141,6 +153,16 @@ public static class ZShadowUtils
         cmd.DrawShadows(settings);
         ZTerrainGpuBuilder.Instance.DrawShadow(cmd, terrainView);
         cmd.SetDepthBias(0, 0);
+    }
+
+    static bool Extract(CullingResults seen, Vector3 splits, int count, int light, int index, int resolution, float nearPlane, out Vector4 sphere, ref ZShadowSliceData slice)
+    {
+        var found = seen.DirectionalShadow(light, index, count, splits, resolution, nearPlane, out slice.viewMatrix, out slice.projectionMatrix, out slice.splitData);
+        sphere = slice.splitData.CullingSphere;
+        slice.splitData.CascadeBlend = 0.6f;
+        (slice.resolution, slice.offsetX, slice.offsetY) = (resolution, index * resolution, 0);
+        slice.shadowTransform = GetShadowTransform(slice.projectionMatrix, slice.viewMatrix);
+        return found;
     }
 
     static RenderTexture Create(string name, in RenderTextureDescriptor descriptor)

@@ -32,6 +32,19 @@ uniform vec4 _MainLightShadowmapSize;
 uniform float _MainLightCascadesCount;
 #endif
 
+#ifdef VELT_VERTEX
+uniform vec4 _ShadowBias;      // metres towards the light, and along the normal where light grazes it
+uniform vec4 _LightDirection;  // towards the sun; 0 for lamps
+uniform vec4 _LightPosition;   // of a lamp that is seen in the air, whose map is drawn
+uniform float _EnablePunctualLightShadow;
+
+// Where a thing is drawn into a light's map: a little behind itself, or it would shade itself.
+vec3 castFrom(vec3 world, vec3 normal) {
+  vec3 towards = _EnablePunctualLightShadow > 0 ? normalize(_LightPosition.xyz - world) : _LightDirection.xyz;
+  return world + towards * _ShadowBias.x + normal * (_ShadowBias.y * length(cross(normal, towards)));
+}
+#endif
+
 #ifdef KW_CLOUD_SHADOWS
 uniform sampler2D _CloudShadowsTex;
 uniform vec4 _CloudShadowParameter1;  // metres a second to the east and to the north, metres of the picture, strength
@@ -75,11 +88,13 @@ float deeper;
 #ifdef KW_ASM_SHADOW
 uniform sampler2DArrayShadow _ASMShadowDepthTexture;  // squares of the land as the sun sees them
 uniform sampler2DArray _ASMShadowDEMTexture;  // what stands nearest to the sun in the largest ones
-uniform sampler2D _ASMIndirectionTexture, _ASMPreIndirectionTexture;  // slice, fineness, depth and fade of the finest square of each place; the last level has the largest ones
+uniform sampler2D _ASMIndirectionTexture, _ASMPreIndirectionTexture;  // slice, fineness, depth and fade of the finest square of each place, from the top down; the last level has the largest ones
+uniform sampler2D _ASMLodClampTexture;  // in which level the squares stand that shall come next, as a share of all
 uniform mat4 _ASMIndexTexMat, _ASMPreIndexTexMat;
 uniform vec4 _ASMParameters01;  // slices, kinds of fineness, texels of a square and of its rim
 uniform vec4 _ASMTileFarPlane;  // metres along the light, and of the largest squares
-uniform vec4 _ASMReceiverWarp;  // how far the sun has moved since
+uniform vec4 _ASMReceiverWarp, _ASMPreReceiverWarp;    // how far the sun has moved since
+uniform vec4 _ASMBlockerSearch, _ASMPreBlockerSearch;  // where else in the largest squares something may stand before it now, and the depth from which on that counts
 uniform float _ASMEnableCrossFade, _ASMEnablePCF, _ASMEnableMrfPCF, _ASMEnableMrfPCFParallax, _ASMaxDistance, _ASMShadowStrength;
 
 float finenessOf(vec4 square) { return exp2(floor(square.y * _ASMParameters01.y)); }
@@ -100,33 +115,36 @@ float litInSquare(vec4 square, vec3 at, float blur) {
     + texture(_ASMShadowDepthTexture, place + off.yxyy) + texture(_ASMShadowDepthTexture, place - off.yxyy));
 }
 
-// What the squares say, and how much that counts.
-vec2 farSquares(sampler2D squares, vec3 at, vec3 warp) {
+// What the squares say, and how much that counts. The next ones come in over those before when they are as fine as they shall be.
+vec2 farSquares(sampler2D squares, bool areNext, vec3 at, vec3 warp, vec3 search) {
   if (any(greaterThan(abs(at.xy - 0.5), vec2(0.5))))
     return vec2(1, 0);
-  vec4 largest = textureLod(squares, at.xy, _ASMParameters01.y - 1);
+  vec2 listed = vec2(at.x, 1 - at.y);
+  vec4 largest = textureLod(squares, listed, _ASMParameters01.y - 1);
   float blur = _ASMEnablePCF * 0.4;
   if (_ASMEnableMrfPCF > 0 && largest.w > 0) {
     // The farther a thing is that stands before the sun, the softer its shadow.
     vec4 place = inSquare(largest, at);
-    float away = max(place.w - texture(_ASMShadowDEMTexture, place.xyz).r, 0) * _ASMTileFarPlane.x;
+    float nearest = min(texture(_ASMShadowDEMTexture, place.xyz).r, texture(_ASMShadowDEMTexture, place.xyz + vec3(search.xy, 0)).r + search.z);
+    float away = max(place.w - nearest, 0) * _ASMTileFarPlane.x;
     blur += 0.012 * away;
     at += warp * away * _ASMEnableMrfPCFParallax;
+    listed = vec2(at.x, 1 - at.y);
   }
-  vec4 finest = textureLod(squares, at.xy, 0);
+  vec4 finest = textureLod(squares, listed, areNext ? floor(textureLod(_ASMLodClampTexture, listed, 0).r * _ASMParameters01.y) : 0);
   if (finest.w == 0)
     return vec2(1, 0);
   float lit = litInSquare(finest, at, blur), share = fadeOf(finest);
-  if (share < 1 && largest.w > 0 && largest.x != finest.x)
+  if (!areNext && share < 1 && largest.w > 0 && largest.x != finest.x)
     return vec2(mix(litInSquare(largest, at, blur), lit, share), max(fadeOf(largest), share));
   return vec2(lit, share);
 }
 
 float behindFarThings(vec3 world) {
-  vec2 old = farSquares(_ASMIndirectionTexture, (_ASMIndexTexMat * vec4(world, 1)).xyz, mat3(_ASMIndexTexMat) * _ASMReceiverWarp.xyz);
+  vec2 old = farSquares(_ASMIndirectionTexture, false, (_ASMIndexTexMat * vec4(world, 1)).xyz, mat3(_ASMIndexTexMat) * _ASMReceiverWarp.xyz, _ASMBlockerSearch.xyz);
   float lit = mix(1, old.x, old.y);
   if (_ASMEnableCrossFade > 0) {
-    vec2 next = farSquares(_ASMPreIndirectionTexture, (_ASMPreIndexTexMat * vec4(world, 1)).xyz, vec3(0));
+    vec2 next = farSquares(_ASMPreIndirectionTexture, true, (_ASMPreIndexTexMat * vec4(world, 1)).xyz, mat3(_ASMPreIndexTexMat) * _ASMPreReceiverWarp.xyz, _ASMPreBlockerSearch.xyz);
     lit = mix(lit, next.x, next.y);
   }
   return 1 - _ASMShadowStrength * (1 - lit) * clamp(8 - 8 * distance(world, _WorldSpaceCameraPos) / _ASMaxDistance, 0, 1);

@@ -109,8 +109,9 @@ static class GroundMesh
             for (var x = columns; x > 0; x--)
                 edge.Add(At(x, 0));
             var first = positions.Count;
+            // Its normals tell how far, since it throws no shadow.
             foreach (var top in edge)
-                Add(positions[top] - Vector3.Up * depth, normals[top], places[top]);
+                Add(positions[top] - Vector3.Up * depth, normals[top] * -depth, places[top]);
             for (var i = 0; i < edge.Count; i++)
             {
                 var next = (i + 1) % edge.Count;

@@ -11,14 +11,8 @@ sealed class ShadowCacheAtlas
     public RenderTexture GetShadowmapRT() => m_CachedShadows!;
 
     /// <summary>Made when it is first needed. Its depth is copied, not compared.</summary>
-    public RenderTexture GetTempBufferRT()
-    {
-        if (m_TempShadowRT is not null)
-            return m_TempShadowRT;
-        m_TempShadowRT = new(new() { Width = m_CachedShadows!.Width, Height = m_CachedShadows.Height, DepthBits = DepthBits }) { Name = "_ShadowmapTempTexture" };
-        m_TempShadowRT.Create();
-        return m_TempShadowRT;
-    }
+    public RenderTexture GetTempBufferRT() =>
+        m_TempShadowRT ??= ZShadowUtils.CreateShadowTexture("_ShadowmapTempTexture", m_CachedShadows!.Width, m_CachedShadows.Height, DepthBits, RenderTextureFormat.Depth);
 
     /// <returns>Whether the textures are new, and empty.</returns>
     public bool Create(int resolution, int numOfCascade)

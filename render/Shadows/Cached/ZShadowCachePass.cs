@@ -15,7 +15,7 @@ public sealed partial class ZShadowCachePass : ZScriptableRendererPassSingleton<
     static readonly float[] s_thresholds = [3, 7, 13, 29, 59, 107, 239];
     static readonly int texture = Shader.PropertyId("_ShadowmapCacheTexture"), transforms = Shader.PropertyId("_CachedShadowTransform"), parameters = Shader.PropertyId("_CachedShadowParams"),
         size = Shader.PropertyId("_CachedShadowmapSize"), centers = Shader.PropertyId("_CachedShadowCenter"), near = Shader.PropertyId("_CachedCascadeDisRadiiNear"),
-        far = Shader.PropertyId("_CachedCascadeDisRadiiFar"), count = Shader.PropertyId("_CachedCascadeCount");
+        far = Shader.PropertyId("_CachedCascadeDisRadiiFar"), count = Shader.PropertyId("_CachedCascadeCount"), bias = Shader.PropertyId("_ShadowBias"), direction = Shader.PropertyId("_LightDirection");
 
     [SerializeField] CachedShadowSettings m_ShadowSetting = new();
     readonly ShadowCacheAtlas m_CacheTarget = new();
@@ -127,15 +127,14 @@ public sealed partial class ZShadowCachePass : ZScriptableRendererPassSingleton<
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
-        var light = renderingData.lightData.MainLight!.Value;
         cmd.SetDepthBias(1, SlopeBias);
         if (m_UpdateRealtimeLayer)
         {
             for (var i = 0; i < RealtimeLayers; i++)
-                DrawAtOnce(cmd, i, renderingData, light);
+                DrawAtOnce(cmd, i, renderingData);
             RenderPlayerShadow(cmd, ref renderingData);
         }
-        else if (m_UpdateLayerQueue.TryPeek(out var next) && DrawFar(cmd, next, renderingData, light, renderer))
+        else if (m_UpdateLayerQueue.TryPeek(out var next) && DrawFar(cmd, next, renderingData, renderer))
             m_UpdateLayerQueue.Dequeue();
         m_UpdateRealtimeLayer = !m_UpdateRealtimeLayer;
         if (m_UpdateLayerQueue.Count == 0)
@@ -143,30 +142,30 @@ public sealed partial class ZShadowCachePass : ZScriptableRendererPassSingleton<
                 if (m_ShadowLayers[i].PrepareUpdate())
                     m_UpdateLayerQueue.Enqueue(i);
         cmd.SetDepthBias(0, 0);
-        Publish(cmd, light.Light!.ShadowStrength);
+        Publish(cmd, renderingData.lightData.MainLight!.Value.Light!.ShadowStrength);
         ZScriptableRenderer.SetCameraMatrices(cmd, renderingData.cameraData, setInverseMatrices: true);
     }
 
-    void DrawAtOnce(CommandList cmd, int index, in ZRenderingData renderingData, in VisibleLight light)
+    void DrawAtOnce(CommandList cmd, int index, in ZRenderingData renderingData)
     {
         cmd.SetRenderTarget(new RenderTargetId(m_CacheTarget.GetShadowmapRT(), 0, index));
-        DrawShadow(cmd, index, renderingData, light, 0);
+        DrawShadow(cmd, index, renderingData, 0);
     }
 
     /// <summary>Bit by bit it is drawn beside the squares, which stay as they are until all is there.</summary>
     /// <returns>Whether the square is complete.</returns>
-    bool DrawFar(CommandList cmd, int index, in ZRenderingData renderingData, in VisibleLight light, ZScriptableRenderer renderer)
+    bool DrawFar(CommandList cmd, int index, in ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         if (!delayDrawShadowCache || m_ShadowSetting.delayDrawCacheFrame == 0)
         {
-            DrawAtOnce(cmd, index, renderingData, light);
+            DrawAtOnce(cmd, index, renderingData);
             return true;
         }
         var beside = m_CacheTarget.GetTempBufferRT();
         cmd.SetRenderTarget(beside);
         if (m_ShadowLayers[index].updateRendingerLayer == 1)
             cmd.Clear(ClearFlag.Depth, default);
-        if (!DrawShadow(cmd, index, renderingData, light, m_ShadowSetting.delayDrawCacheFrame))
+        if (!DrawShadow(cmd, index, renderingData, m_ShadowSetting.delayDrawCacheFrame))
             return false;
         cmd.SetDepthBias(0, 0);
         cmd.SetRenderTarget(new RenderTargetId(m_CacheTarget.GetShadowmapRT(), 0, index));
@@ -175,7 +174,7 @@ public sealed partial class ZShadowCachePass : ZScriptableRendererPassSingleton<
         return true;
     }
 
-    bool DrawShadow(CommandList cmd, int index, in ZRenderingData renderingData, in VisibleLight light, uint steps)
+    bool DrawShadow(CommandList cmd, int index, in ZRenderingData renderingData, uint steps)
     {
         var (layer, texels) = (m_ShadowLayers[index], (int)m_ShadowSetting.cascadeResolution);
         ref var view = ref drawViews[index];
@@ -183,7 +182,9 @@ public sealed partial class ZShadowCachePass : ZScriptableRendererPassSingleton<
         if (layer.updateRendingerLayer == 1)
             ShadowCacheUtils.CalulateCasterMatrix(sun, layer.DrawCenter, layer.Radius, texels, m_ShadowLayers[^1].Radius, out proj, out view);
         var texel = -2 * layer.Radius / texels;
-        ZShadowUtils.SetupShadowCasterConstantBuffer(cmd, light, new Vector4(m_ShadowSetting.depthBias * texel, m_ShadowSetting.normalBias * texel));
+        cmd.SetGlobalVector(bias, new Vector4(m_ShadowSetting.depthBias * texel, m_ShadowSetting.normalBias * texel));
+        // With the sun itself, which never stands still, what stays would be drawn in each frame.
+        cmd.SetGlobalVector(direction, sun * Vector3.Back);
         cmd.SetViewProjection(view, proj);
         if (!layer.DrawShadow(cmd, renderingData, proj * view, steps))
             return false;

@@ -81,7 +81,7 @@ public sealed class ZShadowCastPass : ZScriptableRendererPassSingleton<ZShadowCa
         {
             ref var slice = ref m_CascadeSlices[i];
             any |= ZShadowUtils.ExtractDirectionalLightMatrix(m_ShadowSettings, renderingData.cullResults, ratios, cascades + 1, renderingData.lightData.mainLightIndex, i, width, height,
-                light.ShadowNearPlane, true, out m_CascadeSplitDistances[i], ref slice);
+                light.ShadowNearPlane, out m_CascadeSplitDistances[i], ref slice);
             slice.terrainView = ZTerrainGpuComputePass.Runs ? ZTerrainGpuBuilder.Instance.AddShadowCullMVP(slice.projectionMatrix * slice.viewMatrix) : -1;
             any |= slice.terrainView >= 0;
         }

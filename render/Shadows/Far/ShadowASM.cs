@@ -6,15 +6,16 @@ namespace Halvor.Rendering;
 /// </summary>
 sealed class ShadowASM : IDisposable
 {
-    /// <summary>Cosines of the angles that the sun may move before its shadows follow, and up to which the old ones can be bent.</summary>
-    const float k_lightDirUpdateThreshold = 0.999f, k_maxWarpAngleCos = 0.994f;
+    /// <summary>Cosine of the angle that the sun may move before its shadows follow.</summary>
+    const float k_lightDirUpdateThreshold = 0.999f;
     /// <summary>The middle of the land moves by such shares of the range, which the list of tiles can hold exactly, and tiles hold what is not farther from theirs.</summary>
     const float DepthStep = 1f / 16, DepthReach = 0.25f;
     const int DepthBits = 16;
 
     static readonly int depthId = Shader.PropertyId("_ASMShadowDepthTexture"), demId = Shader.PropertyId("_ASMShadowDEMTexture"), toIndex = Shader.PropertyId("_ASMIndexTexMat"),
         toNextIndex = Shader.PropertyId("_ASMPreIndexTexMat"), index = Shader.PropertyId("_ASMIndirectionTexture"), nextIndex = Shader.PropertyId("_ASMPreIndirectionTexture"),
-        warp = Shader.PropertyId("_ASMReceiverWarp"), crossFade = Shader.PropertyId("_ASMEnableCrossFade"), misc = Shader.PropertyId("_ASMMiscData");
+        nextLevels = Shader.PropertyId("_ASMLodClampTexture"), warp = Shader.PropertyId("_ASMReceiverWarp"), nextWarp = Shader.PropertyId("_ASMPreReceiverWarp"),
+        search = Shader.PropertyId("_ASMBlockerSearch"), nextSearch = Shader.PropertyId("_ASMPreBlockerSearch"), crossFade = Shader.PropertyId("_ASMEnableCrossFade"), misc = Shader.PropertyId("_ASMMiscData");
 
     readonly ShadowASMPass.Setting settings;
     readonly ShadowTiledCache cache_;
@@ -76,6 +77,8 @@ sealed class ShadowASM : IDisposable
             longRangePreRender_.Reset();
             preRenderDone_ = false;
         }
+        longRangeShadows_.UpdateWarpVector(light * Vector3.Forward);
+        longRangePreRender_.UpdateWarpVector(light * Vector3.Forward);
     }
 
     /// <summary>Finds out which tile is drawn: first new ones, then those of the sun's new place, and last what has changed.</summary>
@@ -109,27 +112,21 @@ sealed class ShadowASM : IDisposable
             batch.MarkReady();
             ZScriptableRenderer.SetCameraMatrices(cmd, renderingData.cameraData, setInverseMatrices: true);
         }
-        longRangeShadows_.BuildTextures(middle);
         cmd.SetGlobalTexture(depthId, depthAtlas_);
         cmd.SetGlobalTexture(demId, demAtlas_);
+        longRangeShadows_.BuildTextures(middle, isPreRender: false);
         cmd.SetGlobalTexture(index, longRangeShadows_.IndirectionTexture);
         cmd.SetGlobalMatrix(toIndex, longRangeShadows_.IndexTexMat);
-        cmd.SetGlobalVector(warp, WarpOf(longRangeShadows_.LightDir, renderingData.lightData.MainLight!.Value.Forward));
+        cmd.SetGlobalVector(warp, longRangeShadows_.ReceiverWarp);
+        cmd.SetGlobalVector(search, longRangeShadows_.BlockerSearch);
         cmd.SetGlobalFloat(crossFade, longRangePreRender_.IsValid ? 1 : 0);
         if (longRangePreRender_.IsValid)
-            longRangePreRender_.BuildTextures(middle);
+            longRangePreRender_.BuildTextures(middle, isPreRender: true);
         cmd.SetGlobalTexture(nextIndex, longRangePreRender_.IndirectionTexture);
+        cmd.SetGlobalTexture(nextLevels, longRangePreRender_.LodClampTexture);
         cmd.SetGlobalMatrix(toNextIndex, longRangePreRender_.IndexTexMat);
-    }
-
-    /// <summary>Where to look for what stands before the sun, for each metre that it is away: the sun has moved a little since the tiles were drawn.</summary>
-    internal static Vector3 WarpOf(Vector3 drawn, Vector3 present)
-    {
-        var along = Vector3.Dot(drawn, present);
-        if (along < k_maxWarpAngleCos)
-            return default;
-        var mirrored = drawn * (2 * along) - present;
-        return mirrored * (1 - 0.9f * (mirrored - drawn).Length) - drawn;
+        cmd.SetGlobalVector(nextWarp, longRangePreRender_.ReceiverWarp);
+        cmd.SetGlobalVector(nextSearch, longRangePreRender_.BlockerSearch);
     }
 
     /// <summary>Tiles that were drawn when the camera was elsewhere along the light may not hold the land that it sees now.</summary>

@@ -34,6 +34,7 @@ sealed partial class ShadowFrustum(ShadowASMPass.Setting settings, ShadowTiledCa
             root.Recycle();
         roots_.Clear();
         frustumHull_.Reset();
+        ReceiverWarp = BlockerSearch = default;
         ID = 0;
     }
 

@@ -56,13 +56,69 @@ public class FarShadowTests
         Assert.InRange(DrawAll(cache, squares, isNew: false), 1, 12);
 
         // A tile holds what the list says.
-        squares.BuildTextures(0);
+        squares.BuildTextures(0, isPreRender: false);
         Vector3 thing = new(25, 20, 60), place = squares.IndexTexMat.MultiplyPoint3x4(thing);
-        var texel = squares.IndirectionTexture.GetPixels<Half>().Slice(((int)(place.Y * 32) * 32 + (int)(place.X * 32)) * 4, 4);
+        var texel = squares.IndirectionTexture.GetPixels<Half>().Slice(((31 - (int)(place.Y * 32)) * 32 + (int)(place.X * 32)) * 4, 4);
         var own = squares.LightRotMat.MultiplyPoint3x4(thing);
         var listed = cache.Tiles[(int)((float)texel[0] * settings.ASMAtlasSlice)];
         Assert.True(listed.IsReady && listed.Box.Rect.Contains(own.X, own.Y));
         Assert.Equal(listed.Refinement, (int)((float)texel[1] * 3));
+        EngineHost.Stop();
+    }
+
+    [Fact]
+    public void Squares_for_the_next_sun_are_listed_by_their_fineness_before_they_are_drawn()
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        var settings = new ShadowASMPass.Setting();
+        var cache = new ShadowTiledCache(settings.ASMAtlasSlice);
+        ShadowFrustum next = new(settings, cache), other = new(settings, cache);
+        next.Set(Quaternion.LookRotation(new(0.3f, -1, 0.2f)));
+        var camera = new Scenode("eye").AddComponent<Camera>();
+        next.CreateTiles(camera, other);
+        while (cache.Next(next, isNew: true) is { Refinement: 0 } largest)
+            largest.MarkReady();
+        next.BuildTextures(0, isPreRender: true);
+
+        // The level of the finest squares, of half as fine ones, and of places that get the largest only.
+        var levels = next.LodClampTexture.GetPixels<byte>().ToArray();
+        Assert.Equal<byte>([42, 128, 240], levels.Distinct().Order());
+        Assert.Equal((0, true), (Listed(0), Listed(2) > 0));
+        while (cache.Next(next, isNew: true) is { } finer)
+            finer.MarkReady();
+        next.BuildTextures(0, isPreRender: true);
+        Assert.Equal(levels.Count(level => level == 42), Listed(0));
+        EngineHost.Stop();
+
+        int Listed(int level)
+        {
+            var texels = next.IndirectionTexture.GetPixels<Half>(level);
+            var count = 0;
+            for (var at = 3; at < texels.Length; at += 4)
+                count += texels[at] > (Half)0 ? 1 : 0;
+            return count;
+        }
+    }
+
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(5, 0.0872f)]
+    [InlineData(7, 0.0349f)]    // too far: it stays as it was at 2
+    public void Shadows_are_bent_while_the_sun_is_near_its_old_place(float degrees, float expected)
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        var settings = new ShadowASMPass.Setting();
+        var squares = new ShadowFrustum(settings, new(1));
+        squares.Set(Quaternion.Identity);
+        if (degrees > 5)
+            squares.UpdateWarpVector(Quaternion.Euler(0, 2, 0) * Vector3.Forward);
+        squares.UpdateWarpVector(Quaternion.Euler(0, degrees, 0) * Vector3.Forward);
+        // Against the sun's way, a little less than that.
+        Assert.Equal(-expected, squares.ReceiverWarp.X, 0.1f * expected);
+        Assert.Equal((0f, squares.ReceiverWarp.X * 55 / 128), (squares.BlockerSearch.Y, squares.BlockerSearch.X));
+        Assert.Equal(0.005f, squares.BlockerSearch.Z);
+        squares.Reset();
+        Assert.Equal(default, squares.BlockerSearch);
         EngineHost.Stop();
     }
 

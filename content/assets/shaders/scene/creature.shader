@@ -397,7 +397,7 @@ pass "Rim" tag "Rim" {
 }
 pass "Shadow" tag "ShadowCaster" {
   state { colormask 0 }
-  vertex { void main() { gl_Position = velt_ObjectToClip(velt_Position); } }
+  vertex { void main() { gl_Position = velt_WorldToClip(castFrom(velt_ObjectToWorld(velt_Position), velt_ObjectToWorldNormal(velt_Normal))); } }
   fragment { void main() { } }
 }
 pass "CustomShadow" tag "CustomShadowCaster" {

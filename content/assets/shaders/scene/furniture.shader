@@ -46,7 +46,7 @@ pass "Furniture" tag "Forward" {
 }
 pass "Shadow" tag "ShadowCaster" {
   state { cull [_Cull]  colormask 0 }
-  vertex { void main() { gl_Position = velt_ObjectToClip(velt_Position); } }
+  vertex { void main() { gl_Position = velt_WorldToClip(castFrom(velt_ObjectToWorld(velt_Position), velt_ObjectToWorldDirection(velt_Normal))); } }
   fragment { void main() { } }
 }
 pass "Chosen" tag "HomeOutline" {

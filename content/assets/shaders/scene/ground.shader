@@ -48,6 +48,13 @@ pass "Ground" tag "Forward" {
 }
 pass "Shadow" tag "ShadowCaster" {
   state { colormask 0 }
-  vertex { void main() { gl_Position = velt_ObjectToClip(velt_Position); } }
+  vertex {
+    void main() {
+      // What hangs down at the edges of a piece has its normal turned round, as long as it hangs. It would throw thin lines on the neighbours.
+      float hangs = velt_Normal.y < 0 ? length(velt_Normal) : 0;
+      vec3 normal = hangs > 0 ? velt_Normal / -hangs : velt_Normal;
+      gl_Position = velt_WorldToClip(castFrom(velt_ObjectToWorld(velt_Position + vec3(0, hangs, 0)), normal));
+    }
+  }
   fragment { void main() { } }
 }

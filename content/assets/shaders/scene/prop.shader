@@ -79,6 +79,6 @@ pass "ShadowCasterWindow" tag "ShadowCasterWindow" {
 }
 pass "Shadow" tag "ShadowCaster" {
   state { cull [_Cull]  colormask 0 }
-  vertex { void main() { gl_Position = velt_WorldToClip(treeInWind(velt_ObjectToWorld(velt_Position), velt_MatrixM[3].xyz, velt_Color.a)); } }
+  vertex { void main() { gl_Position = velt_WorldToClip(castFrom(treeInWind(velt_ObjectToWorld(velt_Position), velt_MatrixM[3].xyz, velt_Color.a), velt_ObjectToWorldDirection(velt_Normal))); } }
   fragment { void main() { } }
 }

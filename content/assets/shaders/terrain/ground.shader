@@ -65,7 +65,7 @@ pass "Shadow" {
   state { colormask 0 }
   vertex {
     void main() {
-      gl_Position = velt_WorldToClip(terrainVertex());
+      gl_Position = velt_WorldToClip(castFrom(terrainVertex(), vec3(0, 1, 0)));
       // What stands between the map and the sun casts its shadow all the same.
       gl_Position.z = max(gl_Position.z, -gl_Position.w);
     }

@@ -10,14 +10,14 @@ public sealed partial class CullingResults
     }
 
     /// <summary>
-    /// Matrices for one split of a sun's shadow. The ratios are shares of the shadow distance at which the splits end. The
+    /// Matrices for one split of a sun's shadow. The ratios are shares of the shadow distance at which all but the last split end. The
     /// map covers a sphere round its part of the view, so it keeps its size while the camera turns, and moves by whole texels.
     /// </summary>
     /// <returns>False when nothing casts a shadow into the split.</returns>
     public bool DirectionalShadow(int light, int split, int splitCount, Vector3 ratios, int resolution, float nearOffset, out Matrix4x4 view, out Matrix4x4 proj, out ShadowSplitData s)
     {
         var from = split == 0 ? 0 : ratios[split - 1];
-        var to = split < 3 ? ratios[split] : 1;
+        var to = split < splitCount - 1 ? ratios[split] : 1;
         var sphere = SphereOf(from * this.view.ShadowDistance, MathF.Max(to, from) * this.view.ShadowDistance);
         var radius = MathF.Max(sphere.W, 0.01f);
         var turn = VisibleLights[light].LocalToWorld.Rotation;
