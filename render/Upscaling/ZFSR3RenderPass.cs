@@ -9,7 +9,7 @@ public sealed class ZFSR3RenderPass : ZScriptableRendererPassSingleton<ZFSR3Rend
     const float BinaryAfterClear = 0.75f, BinaryAfterResize = 1;
 
     static readonly int m_reactiveMaskOutput = Shader.PropertyId("_Fsr3ReactiveMaskOutput"), m_fsrOutput = Shader.PropertyId("_Fsr3Output"), motionVectors = Shader.PropertyId("_MotionColorAttachment"),
-        inkLines = Shader.PropertyId("_OutlineResultTexture"), resize = Shader.PropertyId("_FSR3ReSize");
+        motionOfLinesToo = Shader.PropertyId("_MotionVectorExtTexture"), inkLines = Shader.PropertyId("_OutlineResultTexture"), resize = Shader.PropertyId("_FSR3ReSize");
 
     readonly Fsr3.DispatchDescription m_dispatchDescription = new();
     readonly Fsr3.GenerateReactiveDescription m_genReactiveDescription = new();
@@ -90,7 +90,7 @@ public sealed class ZFSR3RenderPass : ZScriptableRendererPassSingleton<ZFSR3Rend
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         var (d, g) = (m_dispatchDescription, m_genReactiveDescription);
-        (d.Color, d.Depth, d.PreDepth, d.MotionVectors) = (renderer.cameraColorTarget, renderer.cameraDepthTarget, m_preDepthTexture, new RenderTargetId(motionVectors));
+        (d.Color, d.Depth, d.PreDepth, d.MotionVectors) = (renderer.cameraColorTarget, renderer.cameraDepthTarget, m_preDepthTexture, new RenderTargetId(ZSobelOutlineFinalPass.Runs ? motionOfLinesToo : motionVectors));
         (d.Reactive, d.Output) = (new RenderTargetId(m_reactiveMaskOutput), new RenderTargetId(m_fsrOutput));
         d.LockInputCustom = new RenderTargetId(inkLines);
         // Of a picture of this size there was none before.

@@ -44,3 +44,27 @@ pass "Ink" {
     }
   }
 }
+# How far all has moved on the screen. A line goes with the nearest thing within its width.
+pass "Motion" {
+  state { cull Off  ztest Always  zwrite off }
+  vertex   { out vec2 uv; void main() { uv = velt_UV0.xy; gl_Position = vec4(velt_Position.xy, 0, 1); } }
+  fragment {
+    uniform sampler2D _MotionVectorTexture;
+    in vec2 uv;
+
+    void main() {
+      vec2 d = _BufferSizeAndInvSize.zw * _Sensitivity.w * 0.5 * _Sensitivity3.y, at = uv;
+      vec3 edge = edgeAt(uv);
+      float nearest = edge.y;
+      for (int i = 0; i < 4 && edge.x > 0; i++) {
+        vec2 beside = uv + d * vec2(i & 1, i >> 1) * 2 - d;
+        float far = distanceAt(beside);
+        if (far < nearest) {
+          nearest = far;
+          at = beside;
+        }
+      }
+      color = textureLod(_MotionVectorTexture, at, 0);
+    }
+  }
+}

@@ -3,12 +3,13 @@ namespace Halvor.Rendering;
 /// <summary>Draws fine lines where depth or colour jump. The picture with them is the camera's from then on; the lines alone are kept beside it.</summary>
 public sealed class ZSobelOutlineFinalPass : ZScriptableRendererPassSingleton<ZSobelOutlineFinalPass>
 {
-    const int Lines = 0, Ink = 1;
+    const int Lines = 0, Ink = 1, Motion = 2;
     const string USE_POST_OUTLINE = "_USE_POST_OUTLINE";
 
     static readonly int color = Shader.PropertyId("_OutlineRTColor"), result = Shader.PropertyId("_OutlineResultTexture"), sensitivity = Shader.PropertyId("_Sensitivity"),
         sensitivity2 = Shader.PropertyId("_Sensitivity2"), sensitivity3 = Shader.PropertyId("_Sensitivity3"), outlineColor = Shader.PropertyId("_OutlineColor"),
-        bufferSize = Shader.PropertyId("_BufferSizeAndInvSize"), debug = Shader.PropertyId("_OutlineDebug"), viewToWorld = Shader.PropertyId("_MatrixViewToWorld");
+        bufferSize = Shader.PropertyId("_BufferSizeAndInvSize"), debug = Shader.PropertyId("_OutlineDebug"), viewToWorld = Shader.PropertyId("_MatrixViewToWorld"),
+        motionVectors = Shader.PropertyId("_MotionVectorTexture"), motionVectorExt = Shader.PropertyId("_MotionVectorExtTexture");
 
     [SerializeField] OutlineSettings settings = new();
     readonly RenderTargetId[] renderTargets_ = [new(color), new(result)];
@@ -34,9 +35,11 @@ public sealed class ZSobelOutlineFinalPass : ZScriptableRendererPassSingleton<ZS
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         cmd.SetKeyword(USE_POST_OUTLINE, true);
+        var descriptor = renderingData.cameraData.cameraTargetDescriptor with { DepthBits = 0 };
+        if (renderingData.cameraData.isSuperSample)
+            Take(cmd, motionVectorExt, descriptor with { Format = GraphicsFormat.R16G16_SFloat, Srgb = false }, FilterMode.Point);
         if (ZGBufferPass.Runs)
             return;
-        var descriptor = renderingData.cameraData.cameraTargetDescriptor with { DepthBits = 0 };
         Take(cmd, color, descriptor);
         Take(cmd, result, descriptor with { Format = GraphicsFormat.R8_UNorm, Srgb = false }, FilterMode.Point);
     }
@@ -67,6 +70,14 @@ public sealed class ZSobelOutlineFinalPass : ZScriptableRendererPassSingleton<ZS
         ZRenderingUtils.Cover(cmd, material!, Lines);
         ZScriptableRenderer.SetActiveRenderTarget(cmd, renderTargets_[0], renderer.cameraDepthTarget);
         renderer.SetCameraRenderTargetColor(renderTargets_[0]);
+    }
+
+    /// <summary>Lines go with the thing that they surround, once it is known how all has moved.</summary>
+    internal void Follow(CommandList cmd)
+    {
+        cmd.SetRenderTarget(new RenderTargetId(motionVectorExt), RenderTargetId.None);
+        ZRenderingUtils.Cover(cmd, material!, Motion);
+        cmd.SetGlobalTexture(motionVectors, new RenderTargetId(motionVectorExt));
     }
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)

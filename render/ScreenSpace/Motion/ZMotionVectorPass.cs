@@ -67,6 +67,8 @@ public sealed class ZMotionVectorPass : ZScriptableRendererPassSingleton<ZMotion
         var filter = new FilteringSettings { Queue = isOpaque_ ? RenderQueueRange.Opaque : RenderQueueRange.Transparent, LayerMask = layerMaskSpecials_, RenderingLayerMask = OBJ_MV_RENDERING_MASK };
         var state = new RenderStateBlock { Mask = RenderStateMask.Depth, Depth = new DepthState(false, CompareFunction.LessEqual) };
         cmd.DrawRenderers(renderingData.cullResults, drawing, filter, state);
+        if (renderingData.cameraData.isSuperSample && ZSobelOutlineFinalPass.Runs)
+            ZSobelOutlineFinalPass.Instance!.Follow(cmd);
         cmd.SetKeyword(ENABLE_MOTION_VECTOR, true);
         renderer.BindCamera(cmd);
     }
