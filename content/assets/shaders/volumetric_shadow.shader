@@ -1,6 +1,6 @@
 # How much of the air before each place lies in the shade.
 shader "Farshore/PPS/VolumetricShadow"
-keywords { _MAIN_LIGHT_SHADOWS }
+keywords { _MAIN_LIGHT_SHADOWS | _MAIN_LIGHT_SHADOWS_CASCADE }
 include "velt/core.glsl"
 include "shaders/light.glsl"
 pass "Shade" {
