@@ -75,7 +75,7 @@ pass "Composition" {
       float far = textureLod(_SSAOSetupTexture, uv, 0).w, sum = 0, weight = 0.0001;
       // Four looks between the texels take in the whole pattern of chance. What lies at another distance doesn't count.
       for (int i = 0; i < 4; i++) {
-        vec2 at = clamp(uv + (vec2(i & 1, i >> 1) * 2 - 1) * _InputViewInverse.xy, _InputViewMinMax.xy, _InputViewMinMax.zw);
+        vec2 at = clamp(uv + (vec2(i & 1, i >> 1) * 2 - 1.5) * _InputViewInverse.xy, _InputViewMinMax.xy, _InputViewMinMax.zw);
         float share = max(1 - abs(textureLod(_SSAOSetupTexture, at, 0).w - far) / (far * 10 * _ThresholdInverse), 0.001);
         sum += textureLod(_ScreenSpaceAO, at, 0).r * share;
         weight += share;
