@@ -12,6 +12,7 @@ pass "Compose" {
     in vec2 uv;
     layout(location = 0) out vec4 color;
 
+    float brightness(vec3 c) { return dot(c, vec3(0.2126, 0.7152, 0.0722)); }
     float nearnessAt(vec2 at) { return textureLod(_CameraDepthTexture, at, 0).r * _ZBufferParams.z + _ZBufferParams.w; }
     vec3 fromHsv(vec3 c) { return c.z * mix(vec3(1), clamp(abs(fract(c.x + vec3(1, 2. / 3, 1. / 3)) * 6 - 3) - 1, 0, 1), c.y); }
     // How much farther things lie beside this place than its surface would reach. What is narrow, like grass, has no edge.
@@ -23,9 +24,10 @@ pass "Compose" {
 
     void main() {
       color = texture(_CurrentTex, uv);
+      // Ice and snow in the sun would burn out.
       if (_ENABLE_SSGI > 0)
-        color.rgb += texture(_GBuffer1, uv).rgb * texture(_SSGIOutputTexture, uv).rgb;
-      float near = nearnessAt(uv), far = 1 / near, gray = dot(color.rgb, vec3(0.2126, 0.7152, 0.0722));
+        color.rgb += texture(_GBuffer1, uv).rgb * texture(_SSGIOutputTexture, uv).rgb * (1 - smoothstep(0.4, 0.9, brightness(color.rgb)));
+      float near = nearnessAt(uv), far = 1 / near, gray = brightness(color.rgb);
       if (far > _ProjectionParams.z * 0.99) return;
       if (_USE_STAGE_SHADOW > 0) {
         vec4 tint = mix(_StageShadowNearColor, _StageShadowFarColor, clamp(far / _StageShadowDistance, 0, 1));

@@ -35,11 +35,13 @@ pass "Ink" {
     layout(location = 1) out vec4 albedo;
 
     vec3 facingAt(vec2 at) { return textureLod(_GBuffer2, at, 0).rgb; }
+    // What faces elsewhere for a texel or two, such as the gap between boards, would come as a row of dots.
+    float turn(vec2 k) { return min(distance(facingAt(uv - k), facingAt(uv + k)), distance(facingAt(uv - 4 * k), facingAt(uv + 4 * k))); }
 
     void main() {
       vec2 k = _BufferSizeAndInvSize.zw * _Sensitivity.w * 0.5 * _Sensitivity3.z;
       vec3 edge = edgeAt(uv);
-      float byNormal = clamp(distance(facingAt(uv - k), facingAt(uv + k)) + distance(facingAt(uv + vec2(k.x, -k.y)), facingAt(uv + vec2(-k.x, k.y))) - 0.5, 0, 1) * 0.4 * _Sensitivity2.w;
+      float byNormal = clamp(turn(k) + turn(vec2(k.x, -k.y)) - 0.5, 0, 1) * 0.4 * _Sensitivity2.w;
       light = albedo = vec4(vec3(1 - inkOf(edge.x + byNormal * edge.z, edge.y)), 1);
     }
   }

@@ -66,8 +66,9 @@ vec4 seaAt(vec3 world, vec3 normal, float crest) {
 #if defined(KW_ENABLE_PLANAR_REFLECTION) && defined(KW_REFLECTION_PLANARREFLECTION)
   vec3 above = texture(_PlanarReflectionTexture, gl_FragCoord.xy / _ScaledScreenParams.xy + n.xz * vec2(0.2, 0.4)).rgb;
   // Still water would mirror the pale horizon; waves turn to the sky above it.
-  vec3 still = reflect(-view, vec3(0, 1, 0));
-  above = max(above + skyOf(r, false) - skyOf(still, false), 0);
+  vec3 still = skyOf(reflect(-view, vec3(0, 1, 0)), false), likeSky = above / max(still, 0.001);
+  // Land keeps its colour.
+  above = max(above + (skyOf(r, false) - still) * smoothstep(0.4, 0.9, min(likeSky.r, min(likeSky.g, likeSky.b))), 0);
 #elif defined(KW_REFLECTION_CUBEMAP)
   vec3 above = texture(_CubemapTexture, r).rgb;
 #else
