@@ -40,13 +40,14 @@ pass "Ground" {
       ring = max(ring, ring + int(odd.x * dFdx(float(ring))));
       ring = max(ring, ring + int(odd.y * dFdy(float(ring))));
       vec4 square = g_TerrainVTLod[ring];
-      float scale = (1 - 2 / float(textureSize(g_TerrainColorVT, 0).x)) / square.w;
-      vec3 at = vec3((world.xz - square.xz) * scale + 0.5, _HeightMapIndex * g_TerrainVTLodCount + ring);
-      // Coarse levels of the pictures mix in what lies beyond the land.
+      float size = float(textureSize(g_TerrainColorVT, 0).x), scale = (1 - 2 / size) / square.w;
+      // Coarse levels of the pictures mix in what lies beyond the land: they are held back, and looked up so far inside that nothing of it is seen.
       vec2 dx = dFdx(world.xz) * scale, dy = dFdy(world.xz) * scale;
-      float texels = max(length(dx), length(dy)) * float(textureSize(g_TerrainColorVT, 0).x), most = min(8 / max(texels, 1), 1);
+      float texels = max(length(dx), length(dy)) * size, most = min(8 / max(texels, 1), 1), rim = 1.5 * clamp(2 * texels, 1, 8) / (scale * size);
       dx *= most;
       dy *= most;
+      vec2 inside = clamp(world.xz, g_LoadTerrainBounds.xy + rim, g_LoadTerrainBounds.zw - rim);
+      vec3 at = vec3((inside - square.xz) * scale + 0.5, _HeightMapIndex * g_TerrainVTLodCount + ring);
       vec3 albedo = textureGrad(g_TerrainColorVT, at, dx, dy).rgb;
     #ifdef KW_ENABLE_PATCH_DEBUG
       albedo *= tintOf(piece.x);
