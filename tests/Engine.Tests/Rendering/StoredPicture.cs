@@ -66,11 +66,13 @@ static class StoredPicture
         Assert.Fail($"{message}; the picture is in {written}.");
     }
 
-    public static Texture2D Read(RenderTexture drawn)
+    public static Texture2D Read(RenderTexture drawn) => Read(drawn, new(0, 0, drawn.Width, drawn.Height));
+
+    public static Texture2D Read(RenderTexture drawn, Rect part)
     {
         RenderTexture.Active = drawn;
-        var picture = new Texture2D(drawn.Width, drawn.Height, TextureFormat.RGBA32, mips: false);
-        picture.ReadPixels(new Rect(0, 0, drawn.Width, drawn.Height), 0, 0);
+        var picture = new Texture2D((int)part.Width, (int)part.Height, TextureFormat.RGBA32, mips: false);
+        picture.ReadPixels(part, 0, 0);
         foreach (ref var pixel in picture.GetPixels<Color32>())
             pixel.A = 255;
         return picture;
