@@ -53,6 +53,7 @@ pass "Motion" {
   fragment {
     uniform sampler2D _MotionVectorTexture;
     in vec2 uv;
+    layout(location = 0) out vec4 color;
 
     void main() {
       vec2 d = _BufferSizeAndInvSize.zw * _Sensitivity.w * 0.5 * _Sensitivity3.y, at = uv;
