@@ -42,8 +42,6 @@ partial class ECSZModelScenode
     /// <summary>Bodies that are hidden stay so.</summary>
     public void SetSkinnedMotionVectors(bool value)
     {
-        if (value == skinnedMotionVectors_)
-            return;
         ECSModelResourceManager.SetMotionMode(ecsUid_, value ? MotionVectorMode.Object : MotionVectorMode.None);
         SetRenderLayerMask(value && renderingLayerMask_ != 0 ? renderingLayerMask_ | MovesBit : renderingLayerMask_ & ~MovesBit);
         skinnedMotionVectors_ = value;

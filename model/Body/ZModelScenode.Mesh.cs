@@ -11,14 +11,14 @@ partial class ZModelScenode
     Mesh? shareMesh_, originMesh;
     Transform?[] originBones = [];
     Transform? originRoot;
-    bool isMeshSwitched;
+    bool isMeshSwitched, movesWhole;
 
     public Mesh? GetMesh() => shareMesh_;
     public Material?[]? GetSharedMaterials() => HasSkin ? Skin!.SharedMaterials : null;
     public string? GetTransCollectShareMeshName() => ZTransCollect?.ShareMeshName;
     public bool GetTransCollectOptimize() => ZTransCollect is { isOptimizable: true };
     public bool GetUpdateWhenOffscreen() => HasSkin && Skin!.UpdateWhenOffscreen;
-    public bool GetSkinnedMotionVectors() => HasSkin && Skin!.SkinnedMotionVectors;
+    public bool GetSkinnedMotionVectors() => HasSkin ? Skin!.SkinnedMotionVectors : movesWhole;
 
     public void SetUpdateWhenOffscreen(bool value)
     {
@@ -34,10 +34,13 @@ partial class ZModelScenode
 
     public void SetSkinnedMotionVectors(bool value)
     {
-        if (!HasSkin)
+        if (GetRender() is not { } render || !render)
             return;
-        Skin!.SkinnedMotionVectors = value;
-        Skin.RenderingLayerMask = value && Skin.RenderingLayerMask != 0 ? Skin.RenderingLayerMask | MovesBit : Skin.RenderingLayerMask & ~MovesBit;
+        if (HasSkin)
+            Skin!.SkinnedMotionVectors = value;
+        else
+            movesWhole = value;
+        render.RenderingLayerMask = value && render.RenderingLayerMask != 0 ? render.RenderingLayerMask | MovesBit : render.RenderingLayerMask & ~MovesBit;
     }
 
     public void SetMesh(Mesh? mesh, List<string>? bonesName, bool isOptimize)

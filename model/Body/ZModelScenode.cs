@@ -70,7 +70,7 @@ public sealed partial class ZModelScenode : ZModelScenodeBase, IObjPooled
             (Skin!.SharedMesh, Skin.Bones, Skin.RootBone) = (originMesh, originBones, originRoot);
         if (HasSkin)
             Skin!.UpdateWhenOffscreen = false;
-        (originMesh, originBones, originRoot, isMeshSwitched) = (null, [], null, false);
+        (originMesh, originBones, originRoot, isMeshSwitched, movesWhole) = (null, [], null, false, false);
         (Skin, MeshFilter, MeshRenderer, ZTransCollect, ZHomeItemMono, trans_, shareMesh_) = (null, null, null, null, null, null, null);
         ZResLoader.Instance.ReleaseInstance(ref go_, posStay: false, parentStay: true, useCache: true);
         go_ = null;

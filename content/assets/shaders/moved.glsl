@@ -3,7 +3,7 @@
 uniform mat4 _PrevViewProjNonJittered, _ViewProjNonJittered;
 
 // As wide on the screen, near or far, until it would be wider than fingers.
-float lineWidth(vec3 world) { return _OutLineWeight * min(0.0014 * distance(world, _WorldSpaceCameraPos), 0.012); }
+#define lineWidth(world) (_OutLineWeight * min(0.0014 * distance(world, _WorldSpaceCameraPos), 0.012))
 
 // The vertex on the present screen and on the last one, each with its distance.
 void move(vec3 world, vec3 off, out vec3 now, out vec3 before) {

@@ -60,6 +60,7 @@ sealed class ModelPiece(ZModel model, EModelRenderPart part)
         {
             body.SetUpdateWhenOffscreen(false);
             model.RenderComp?.AddRenderer(body, part);
+            body.SetSkinnedMotionVectors(true);
         }
         if (mesh.Apply(body))
             model.RenderComp?.CalRenderHeight();

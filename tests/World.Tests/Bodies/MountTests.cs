@@ -7,6 +7,7 @@ using Orvex;
 using Orvex.ZGame;
 using Tiderun;
 using VeltEngine;
+using VeltEngine.Entities;
 using static Orvex.ZGame.EAttrModelType;
 
 namespace World.Tests.Bodies;
@@ -44,6 +45,27 @@ public class MountTests
 
         mounts.RemoveBindTransform("Wear_J", ref binder, EMountPointType.EMainHand);
         Assert.True(binder.IsNotBound);
+    });
+
+    /// <summary>Or pictures that are made from several frames would look for it where the land was.</summary>
+    [Fact]
+    public void A_sword_that_is_put_on_tells_where_it_was() => BodyStage.Run(stage =>
+    {
+        const uint shownAndMoving = 1 | 1u << 31;
+        using var entities = EntityWorld.CreateDefault("GameWorld");
+        ECSModelResourceManager.Init(entities);
+        var (scene, crowd) = (stage.Add(Woman), ZModelManager.Instance.GenerateModel(Woman, creatorType: EModelCreator.ECS)!);
+        stage.Until(() => crowd.Loaded);
+        foreach (var model in (ReadOnlySpan<ZModel>)[scene, crowd])
+            model.SetAttr(EModelCMountWeaponR, "tmplets/sword");
+        stage.Until(() => Sword(scene) != null && Sword(crowd) != null);
+        stage.Step();
+        Assert.Equal(shownAndMoving, ((ZModelScenode)Sword(scene)!).GetRender()!.RenderingLayerMask);
+        Assert.Equal(shownAndMoving, ECSModelResourceManager.Find(((ECSZModelScenode)Sword(crowd)!).ECSUid)!.Filter.RenderingLayerMask);
+        ZModelManager.Instance.RecycleModel(crowd);
+        ECSModelResourceManager.UnInit();
+
+        static ZModelScenodeBase? Sword(ZModel model) => model.MountComp!.GetModelScenode(EModelCMountWeaponR);
     });
 
     [Fact]

@@ -13,6 +13,7 @@ properties {
 keywords { _MAIN_LIGHT_SHADOWS | _SHADOW_CACHE | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _Creature_Clip_ON | _DISSOLUTION_ON }
 include "velt/core.glsl"
 include "shaders/light.glsl"
+include "shaders/moved.glsl"
 include "shaders/scene/fading.glsl"
 pass "Furniture" tag "Forward" {
   state { cull [_Cull] }
@@ -55,4 +56,13 @@ pass "Chosen" tag "HomeOutline" {
   fragment {
     void main() { color = vec4(_OutlineColor.rgb, _IsSelecting); }
   }
+}
+# Of what is worn or held. It doesn't bend, so its last place says all.
+pass "Motion" tag "BaseMotionVector" {
+  state { cull [_Cull]  zwrite off  bias -1 -1 }
+  vertex {
+    out vec3 now, before;
+    void main() { move(velt_ObjectToWorld(velt_Position), vec3(0), now, before); }
+  }
+  fragment { in vec3 now, before; layout(location = 1) out vec4 known; void main() { color = wayOf(now, before); known = vec4(1); } }
 }
