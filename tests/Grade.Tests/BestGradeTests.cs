@@ -13,11 +13,18 @@ using static Client.Tests.Views;
 namespace Grade.Tests;
 
 /// <summary>Light and weather on the best grade, where both are easily too much.</summary>
-public sealed class BestGradeTests : PictureTests
+public sealed class BestGradeTests : PictureTests, IDisposable
 {
     const int Village = 101, Bay = 103, Table = 505, Lamp = 511, Thanks = 102;
 
     static readonly DateTimeOffset night = new(2027, 1, 1, 0, 44, 0, TimeSpan.Zero), rainy = new(2027, 1, 2, 0, 29, 0, TimeSpan.Zero);
+
+    /// <summary>Also when a picture differs: other tests look at screens.</summary>
+    public void Dispose()
+    {
+        EPFlowManager.Instance.StopAllFlows();
+        ZUiRoot.Instance.UICam!.Enabled = true;
+    }
 
     [Fact]
     public void Faces_rooms_and_rain_keep_their_colours()
@@ -49,7 +56,6 @@ public sealed class BestGradeTests : PictureTests
         clock.SkipTo(rainy);
         ZServerTime.Instance.ForceSyncServerTime();
         Show("puddles", new(400, 0, 240, 160), 230, 12);
-        ZUiRoot.Instance.UICam!.Enabled = true;
 
         void Go(int scene, int transfer)
         {
