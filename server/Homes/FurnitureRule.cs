@@ -2,7 +2,8 @@ namespace VexorServer.Homes;
 
 /// <param name="Group">what it does, as a number of EEnumStructureType</param>
 /// <param name="Where">0 anywhere, 1 in rooms, 2 in the garden, else nowhere</param>
-sealed record FurnitureRule(int Id, int Group, int Where)
+/// <param name="Radius">of the circle in which it fits, however it is turned</param>
+sealed record FurnitureRule(int Id, int Group, int Where, float Radius)
 {
     public bool MayStand(bool isOuter) => Where == 0 || Where == (isOuter ? 2 : 1);
 }

@@ -11,6 +11,9 @@ sealed class Home
 
     static readonly ECommunityPlayerAuthorityType[] rights = [.. Enum.GetValues<ECommunityPlayerAuthorityType>().Where(right => right != 0)];
 
+    /// <summary>Where tasks lead those who have to sow.</summary>
+    static readonly Place bed = new(474.3f, 40.65f, 413, 0);
+
     readonly KeptRecord<KeptHome> record;
     readonly List<KeptResident> residents = [];
 
@@ -31,7 +34,7 @@ sealed class Home
         Garden.Add(501, 471.5f, 40.92f, 423.6f, 200);
         Garden.Add(502, 474.5f, 40.7f, 421, 160);
         Garden.Add(503, 459.5f, 41.75f, 423.5f, 90);
-        Garden.Add(519, 474.3f, 40.65f, 413);
+        Garden.Add(House.FlowerBed, bed.X, bed.Y, bed.Z);
     }
 
     public long Id => 1;
@@ -49,6 +52,9 @@ sealed class Home
             residents.Add(new(player.Id, player.Name));
         if (MayFurnish(player))
             player.Data.CommunityHomeInfo = new() { CommunityId = CommunityId, HomelandId = Id, Level = 1 };
+        // Residents may have taken it away, and visitors can't set one up.
+        if (player.HasToDo(ETargetType.TargetCommunitySeedingUpdate))
+            Garden.OfferBed(bed);
     }
 
     public HomelandBaseInfo Describe()

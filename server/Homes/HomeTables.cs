@@ -1,3 +1,4 @@
+using VeltEngine;
 using VexorServer.World;
 
 namespace VexorServer.Homes;
@@ -36,8 +37,10 @@ static class HomeTables
     static Dictionary<int, FurnitureRule> Furnitures()
     {
         var groups = ContentTables.Read("HousingItemsType", row => row["Id"].Int, row => row["GroupId"].Int);
+        var radii = ContentTables.Read("ModelTable", row => row["ModelID"].Int, row => new Vector2(row["GoData"][0].Float, row["GoData"][1].Float).Length / 2);
         return ContentTables.Read("HousingItems", row => row["Id"].Int, row => new FurnitureRule(row["Id"].Int,
-            groups.TryGetValue(row["Type"].Int, out var group) ? group : throw row["Type"].Misfit("no such row in HousingItemsType"), row["IndoorOutdoorLimit"].Int));
+            groups.TryGetValue(row["Type"].Int, out var group) ? group : throw row["Type"].Misfit("no such row in HousingItemsType"), row["IndoorOutdoorLimit"].Int,
+            radii.GetValueOrDefault(row["ModelID"].Int)));
     }
 
     static (float, float, float) SizeOf(TableRow size) => (size[0].Float, size[1].Float, size[2].Float);

@@ -7,12 +7,21 @@ namespace VexorServer.Homes;
 // What grows in the garden, and lamps. Everybody may help.
 sealed partial class House
 {
+    public const int FlowerBed = 519;
+
     const int Seed = 1, Flower = 1030, Bunch = 2, GenePairs = 6, Colours = 4;
     const float Reach = 4;
 
+    /// <summary>Sets up a flower bed as near as there is room for it, unless there is one.</summary>
+    public void OfferBed(in Place near)
+    {
+        if (!pieces.Values.Any(IsField) && FindRoom(HomeTables.Furniture[FlowerBed].Radius, near) is { } place)
+            Add(FlowerBed, place.X, place.Y, place.Z);
+    }
+
     public EErrorCode Tend(Player player, long uuid, Deed deed)
     {
-        if (!pieces.TryGetValue(uuid, out var piece) || player.Place.DistanceTo(new(piece.Position.X / Thousandths, piece.Position.Y / Thousandths, piece.Position.Z / Thousandths, 0)) > Reach)
+        if (!pieces.TryGetValue(uuid, out var piece) || player.Place.DistanceTo(PlaceOf(piece)) > Reach)
             return HomeError.UnknownThing;
         if (piece.ItemId == Loom)
             return Weave(player, deed);
@@ -39,6 +48,8 @@ sealed partial class House
 
     /// <summary>Fields keep dates, in ticks.</summary>
     long Date => DateTimeOffset.FromUnixTimeMilliseconds(scene.Now).Ticks;
+
+    static bool IsField(Structure piece) => HomeTables.Furniture[piece.ItemId].Group == (int)EEnumStructureType.EnumStructureTypeFarmland;
 
     static bool Switch(Structure lamp)
     {

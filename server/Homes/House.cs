@@ -115,12 +115,33 @@ sealed partial class House : Actor
         TakeOut(EAttrType.AttrCommunityDataMap, piece.Uuid);
     }
 
+    /// <summary>The nearest place on open ground where nothing else stands; null if there is none.</summary>
+    Place? FindRoom(float radius, Place near)
+    {
+        const float step = 0.5f;
+        if (scene.Ground is not { } ground)
+            return null;
+        var (columns, rows, entrance) = ((int)(plot.Size.Width / step), (int)(plot.Size.Depth / step), ground.FloorNear(scene.Born));
+        return Enumerable.Range(-columns, 2 * columns + 1).SelectMany(_ => Enumerable.Range(-rows, 2 * rows + 1), (x, z) => Beside(near, x * step, z * step))
+            .OrderBy(place => place.DistanceTo(near)).Select(place => ground.Straight(place, place)).FirstOrDefault(place => place is { } found && IsFree(found));
+
+        bool IsFree(Place place) => ground.Grid.CanReach(entrance, ground.FloorNear(place))
+            && pieces.Values.All(piece => (PlaceOf(piece) with { Y = place.Y }).DistanceTo(place) >= radius + HomeTables.Furniture[piece.ItemId].Radius)
+            && IsOpen(place, Beside(place, radius, 0)) && IsOpen(place, Beside(place, -radius, 0)) && IsOpen(place, Beside(place, 0, radius)) && IsOpen(place, Beside(place, 0, -radius));
+
+        bool IsOpen(Place place, Place side) => plot.Holds(side) && ground.Straight(place, side) != null;
+
+        static Place Beside(Place place, float x, float z) => place with { X = place.X + x, Z = place.Z + z };
+    }
+
+    static Place PlaceOf(Structure piece) => new(piece.Position.X / Thousandths, piece.Position.Y / Thousandths, piece.Position.Z / Thousandths, 0);
+
     EErrorCode Check(Structure wanted, int item)
     {
         if (!HomeTables.Furniture.TryGetValue(item, out var rule) || wanted.ItemId != item)
             return HomeError.UnknownThing;
-        if (wanted is not { Position: { } at, Quaternion: { } turn } || !(MathF.Abs(turn.X * turn.X + turn.Y * turn.Y + turn.Z * turn.Z + turn.W * turn.W - 1) < Slack))
+        if (wanted is not { Position: not null, Quaternion: { } turn } || !(MathF.Abs(turn.X * turn.X + turn.Y * turn.Y + turn.Z * turn.Z + turn.W * turn.W - 1) < Slack))
             return HomeError.OutsideOfHome;
-        return rule.MayStand(IsOuter) && plot.Holds(new(at.X / Thousandths, at.Y / Thousandths, at.Z / Thousandths, 0)) ? EErrorCode.ErrSuccess : HomeError.OutsideOfHome;
+        return rule.MayStand(IsOuter) && plot.Holds(PlaceOf(wanted)) ? EErrorCode.ErrSuccess : HomeError.OutsideOfHome;
     }
 }

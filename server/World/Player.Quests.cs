@@ -87,6 +87,9 @@ public sealed partial class Player
             Count(ETargetType.TargetEnterZone, goal => goal.Targets.Contains(zone));
     }
 
+    /// <summary>Whether a quest still asks for something of the kind.</summary>
+    internal bool HasToDo(ETargetType type) => Quests.QuestMap.Values.Any(quest => Goals(quest).Index().Any(goal => goal.Item.Type == type && quest.TargetNum[goal.Index] < goal.Item.Count));
+
     internal void OnSown(int seed) => Count(ETargetType.TargetCommunitySeedingUpdate, goal => goal.Targets.Contains(seed));
 
     void Count(ETargetType type, Predicate<GoalRule> isMeant)

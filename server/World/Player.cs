@@ -213,8 +213,11 @@ public sealed partial class Player : Fighter
     internal void MakeRoom()
     {
         const float room = 0.5f;
-        if (Place == Scene.Born && Scene.Players.Any(one => one != this && one.Session != null && one.Place.DistanceTo(Place) < room))
-            Place = Target = Scene.Around(Place);
+        const int mostLooks = 10;
+        if (Place != Scene.Born)
+            return;
+        for (var looks = 0; looks < mostLooks && Scene.Players.Any(one => one != this && one.Session != null && one.Place.DistanceTo(Place) < room); looks++)
+            Place = Target = Scene.Around(Scene.Born);
     }
 
     /// <summary>The client has loaded the scene, and knows nobody there.</summary>

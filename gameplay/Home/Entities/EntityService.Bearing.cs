@@ -33,6 +33,9 @@ partial class EntityService
         }
         if (gesture_.Piece == uuid)
             (gesture_.Piece, gesture_.Grip) = (SelectedEntitySet.FirstOrDefault(left => !borne_.Contains(left)), default);
+        // Several that are dragged go on round the middle that all had.
+        if (ChosenCount < 2 || !gesture_.IsDrag)
+            PlaceDragController();
     }
 
     bool IsOnChosen(long uuid)

@@ -55,21 +55,14 @@ partial class EntityService
         foreach (var item in originals)
             if (OffsetOf(item.BaseId) is var own && own.Length > widest.Length)
                 widest = item.GetPreviewRotation() * own;
+        BeginGroup();
+        foreach (var item in originals)
+            AddToGroup(item, item.GetPreviewPosition(), item.GetPreviewRotation());
         for (var widths = 1; widths <= 2 * originals.Length; widths++)
             foreach (var wanted in (ReadOnlySpan<Vector3>)[widest * widths, widest * -widths])
-                if (FitAll(wanted) is var way && IsFree(way))
+                if (FitGroup(wanted) is { } way && !originals.Any(copy => originals.Any(item => IsIn(copy, way, item))))
                     return way;
-        return FitAll(widest);
-
-        // What gives way to the house may push another piece into it.
-        bool IsFree(Vector3 way) => (FitAll(way) - way).Length < Touching && !originals.Any(copy => originals.Any(item => IsIn(copy, way, item)));
-
-        Vector3 FitAll(Vector3 way)
-        {
-            foreach (var item in originals)
-                way = Fit(way, item, item.GetPreviewPosition(), item.GetPreviewRotation());
-            return way;
-        }
+        return FitGroup(widest) ?? Vector3.Zero;
     }
 
     static bool IsIn(HouseItemEnt item, Vector3 way, HouseItemEnt other)

@@ -44,23 +44,33 @@ partial class EntityService
             return;
         var isGroup = ChosenCount > 1;
         var (before, now) = (player.GetDragControllerRotation(), isGroup ? Quaternion.Euler(0, y, 0) : Quaternion.Euler(x, y, z));
-        player.SetDragControllerRotation(now);
         var (pivot, turn) = (player.GetDragControllerPosition(), Quaternion.Euler(AnglesOf(now) - AnglesOf(before)));
+        BeginGroup();
         foreach (var uuid in SelectedEntitySet)
-        {
-            if (GetEntity(uuid, true) is not { Model: ZModelHouseItem model } item)
-                continue;
-            if (isGroup || borne_.Contains(uuid))
+            if (GetEntity(uuid, true) is { Model: ZModelHouseItem model } item)
             {
-                var place = model.GetModelDragPosition();
-                model.SetModelDragPosition(OverGround(place, pivot + turn * (place - pivot)));
-                model.SetModelDragRotation(turn * model.GetModelDragRotation());
+                var (place, rotation) = Turned(item, model);
+                AddToGroup(item, place, rotation);
             }
-            else
-                model.SetModelDragRotation(item.GetEditType().HasFlag(EHouseItemEditType.CanRotateXZ) ? now : Quaternion.Euler(0, y, 0));
-        }
+        if (FitGroup(Vector3.Zero) == null)
+            return;
+        player.SetDragControllerRotation(now);
+        foreach (var uuid in SelectedEntitySet)
+            if (GetEntity(uuid, true) is { Model: ZModelHouseItem model } item)
+            {
+                var (place, rotation) = Turned(item, model);
+                model.SetModelDragPosition(place);
+                model.SetModelDragRotation(rotation);
+            }
         // Long things turn beside a wall, not into it.
         LeadAll(Vector3.Zero);
+
+        (Vector3, Quaternion) Turned(HouseItemEnt item, ZModelHouseItem model)
+        {
+            var place = model.GetModelDragPosition();
+            return isGroup || borne_.Contains(item.Uuid) ? (OverGround(place, pivot + turn * (place - pivot)), turn * model.GetModelDragRotation())
+                : (place, item.GetEditType().HasFlag(EHouseItemEditType.CanRotateXZ) ? now : Quaternion.Euler(0, y, 0));
+        }
     }
 
     public void SetIsDrag(bool isDrag)

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Orvex.Utility;
 using VeltEngine;
 using ZPhysx;
@@ -13,9 +14,11 @@ partial class EntityService
     /// <summary>As a part of the screen's height. After it the pointer holds what hangs by its middle.</summary>
     const float WayToMiddle = 0.1f;
 
-    const float Parallel = 0.9f, HighestStone = 0.5f, DeepestSill = 0.1f, Touching = 0.05f;
+    const float Parallel = 0.9f, SameWall = 0.999f, Askew = 0.001f, HighestStone = 0.5f, DeepestSill = 0.1f, Touching = 0.05f;
 
     readonly Collider?[] behind_ = new Collider?[16];
+    readonly List<(Vector3 Place, Vector2 Half)> group_ = [];
+    readonly List<Vector3> fronts_ = [];
 
     public bool IsHanging(long uuid) => !borne_.Contains(uuid) && GetEntity(uuid, false) is { Model: ZModelHouseItem model } item && Hangs(model)
         && !PhysxExt.Raycast(PhysxContext.DefaultScene, item.TryGetAttrGoPosition() + Vector3.Up * Touching, Vector3.Down, groundMask | ZLayerUtils.LAYER_MASK_HOME_ADSORB, 2 * Touching);
@@ -60,9 +63,11 @@ partial class EntityService
     /// <summary>Moves all that is chosen alike, and nothing into a wall.</summary>
     void LeadAll(Vector3 way)
     {
+        BeginGroup();
         foreach (var uuid in SelectedEntitySet)
             if (GetEntity(uuid, true) is { Model: ZModelHouseItem model } item)
-                way = Fit(way, item, model.GetModelDragPosition(), model.GetModelDragRotation());
+                AddToGroup(item, model.GetModelDragPosition(), model.GetModelDragRotation());
+        way = FitGroup(way) ?? Vector3.Zero;
         if (Player is { } player)
             MoveDragController(player.GetDragControllerPosition() + way);
         foreach (var uuid in SelectedEntitySet)
@@ -70,16 +75,33 @@ partial class EntityService
                 model.SetModelDragPosition(Settle(item, model.GetModelDragPosition() - way, model.GetModelDragPosition(), model.GetModelDragRotation()));
     }
 
-    /// <summary>As much of a way as a piece can go: along the wall if it hangs there, and into none.</summary>
-    Vector3 Fit(Vector3 way, HouseItemEnt item, Vector3 place, Quaternion turn)
+    void BeginGroup()
+    {
+        group_.Clear();
+        fronts_.Clear();
+    }
+
+    void AddToGroup(HouseItemEnt item, Vector3 place, Quaternion turn)
     {
         var half = HalfOf(item.Model);
         if (IsHanging(item.Uuid))
         {
-            way -= turn * Vector3.Forward * Vector3.Dot(way, turn * Vector3.Forward);
+            fronts_.Add(turn * Vector3.Forward);
             half.Z = 0;
         }
-        return entityPosCheck_.Fit(place + way, FootprintOf(half, turn)) - place;
+        group_.Add((place, FootprintOf(half, turn)));
+    }
+
+    /// <summary>As much of a way as the whole group can go: along the wall on which some hang, and into none. Null where there is no room for all.</summary>
+    Vector3? FitGroup(Vector3 way)
+    {
+        // On two walls that meet nothing moves.
+        foreach (var front in fronts_)
+            way = MathF.Abs(Vector3.Dot(front, fronts_[0])) > SameWall ? way - front * Vector3.Dot(way, front) : Vector3.Zero;
+        var fitted = entityPosCheck_.Fit(way, CollectionsMarshal.AsSpan(group_));
+        return fitted is { } end && fronts_.Count > 0 ? way * MathF.Min(PartOf(end.X, way.X), PartOf(end.Z, way.Z)) : fitted;
+
+        float PartOf(float end, float along) => MathF.Abs(along) <= way.Length * Askew ? 1 : Math.Clamp(end / along, 0, 1);
     }
 
     /// <summary>At the end of its way: on its wall, or up or down with the ground.</summary>

@@ -37,10 +37,12 @@ partial class EntityService
             ZClientEntityMgr.Instance.RemoveClientEntity(uuid, Zproto.EDisappearType.EDisappearNormal);
             return;
         }
+        var wasChosen = SelectedEntitySet.Contains(uuid);
         Deselect(uuid);
         Remove(item);
         TellDestroyed(item);
-        GoOnWithout(uuid);
+        if (wasChosen)
+            GoOnWithout(uuid);
     }
 
     internal static Vector3 PlaceOf(Structure structure) =>

@@ -12,6 +12,9 @@ public sealed class EntityPosCheckService : DisposableBase, IEntityPosCheck
 {
     const float CentimetresToMetres = 0.01f;
 
+    /// <summary>What is kept is rounded, and may stand so far in a wall.</summary>
+    const float Slack = 0.005f;
+
     readonly ISceneService sceneService_;
     EditBox? land_, house_;
 
@@ -30,10 +33,45 @@ public sealed class EntityPosCheckService : DisposableBase, IEntityPosCheck
         _ => false,
     };
 
-    public Vector3 Fit(Vector3 pos, Vector2 half)
+    public Vector3 Fit(Vector3 pos, Vector2 half) => pos + (Fit(Vector3.Zero, [(pos, half)]) ?? Vector3.Zero);
+
+    public Vector3? Fit(Vector3 way, ReadOnlySpan<(Vector3 Place, Vector2 Half)> pieces)
     {
-        var inside = land_?.Into(pos, half) ?? pos;
-        return house_?.OutOf(inside, half) ?? inside;
+        if (land_ is not { } land)
+            return way;
+        var (low, high) = (Vector3.One * float.MinValue, Vector3.One * float.MaxValue);
+        Span<(Vector3 Low, Vector3 High)> walls = stackalloc (Vector3, Vector3)[house_ == null ? 0 : pieces.Length];
+        for (var i = 0; i < pieces.Length; i++)
+        {
+            var (place, half) = pieces[i];
+            var inside = land.WaysInto(place, half);
+            (low, high) = (Vector3.Max(low, inside.Low), Vector3.Min(high, inside.High));
+            if (house_ is { } house)
+                walls[i] = house.WaysInto(place, -half);
+        }
+        var (kept, nearest, least) = (Vector3.Max(low, Vector3.Min(high, way)), (Vector3?)null, float.MaxValue);
+        // Straight out of the house, or to where two pieces touch its walls.
+        for (var i = -1; i < 2 * walls.Length; i++)
+            for (var j = -1; j < 2 * walls.Length; j++)
+            {
+                var end = new Vector3(i < 0 ? kept.X : SideOf(walls[i / 2], i).X, way.Y, j < 0 ? kept.Z : SideOf(walls[j / 2], j).Z);
+                if ((end - way).SquaredLength is var distance && distance < least && IsBetween(end, low, high, Slack) && IsFree(end, walls))
+                    (nearest, least) = (end, distance);
+            }
+        return nearest;
+
+        static Vector3 SideOf((Vector3 Low, Vector3 High) walls, int side) => side % 2 == 0 ? walls.Low : walls.High;
+
+        static bool IsFree(Vector3 way, ReadOnlySpan<(Vector3 Low, Vector3 High)> walls)
+        {
+            foreach (var (low, high) in walls)
+                if (IsBetween(way, low, high, -Slack))
+                    return false;
+            return true;
+        }
+
+        static bool IsBetween(Vector3 way, Vector3 low, Vector3 high, float slack) =>
+            way.X >= low.X - slack && way.X <= high.X + slack && way.Z >= low.Z - slack && way.Z <= high.Z + slack;
     }
 
     void onEnterEditState(EnterEditStateMessage edit)

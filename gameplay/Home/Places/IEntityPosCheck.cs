@@ -9,6 +9,9 @@ public interface IEntityPosCheck
     /// <param name="half">of its width and depth, along the axes of the world</param>
     Vector3 Fit(Vector3 pos, Vector2 half);
 
+    /// <summary>The nearest way that several pieces can go alike, so that all of each ends where it may stand; null if there is none.</summary>
+    Vector3? Fit(Vector3 way, ReadOnlySpan<(Vector3 Place, Vector2 Half)> pieces);
+
     /// <summary>From the ground to where the camera looks.</summary>
     Vector3 LandLookAtPosOffset { get; }
 }

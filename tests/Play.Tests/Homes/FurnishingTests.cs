@@ -12,6 +12,40 @@ public sealed class FurnishingTests
 {
     static readonly Vector3 lawn = new(476, 40.6f, 407);
 
+    /// <summary>Where one gives way, it must not push the other one in.</summary>
+    [Fact]
+    public void A_group_stays_between_the_cottage_and_the_border()
+    {
+        const float between = 6.5f;
+        using var world = new LocalWorld();
+        var estate = new Estate(world, "nina");
+        var (west, east) = (estate.House.Add(Estate.Bench, 460, 41, 400).Uuid, estate.House.Add(Estate.Bench, 460 + between, 41, 400).Uuid);
+        world.Until(() => Estate.Pieces.Length == 6 && Estate.Pieces.All(piece => piece.Model is { Loaded: true }));
+        estate.Begin();
+        Estate.Service.SelectEntities([west, east]);
+        foreach (var (wanted, nearest) in new (Vector2, Vector2)[]
+        {
+            // Beyond the border, and the other one beside the cottage.
+            (new(454.5f, 413), new(455.75f, 410.93f)),
+            // At opposite ends of the cottage.
+            (new(462, 415.5f), new(462, 410.93f)),
+            (new(462, 416.5f), new(462, 421.07f)),
+        })
+        {
+            Estate.Service.SetIsDrag(true);
+            Estate.Service.SetDragControllerPosition(wanted.X + between / 2, 41, wanted.Y);
+            Estate.Service.SetDragControllerRotation(0, 0, 0);
+            Estate.Service.SetIsDrag(false);
+            world.Until(() => Estate.Pieces.All(piece => !piece.PureComponents.Get<PreviewMoveComponent>().IsDirty));
+            Assert.All([(west, 0), (east, between)], piece =>
+                Assert.InRange(((PlaceOf(piece.Item1) - new Vector3(nearest.X + piece.Item2, 0, nearest.Y)) with { Y = 0 }).Length, 0, 0.01f));
+        }
+        Estate.Do("Leave");
+        estate.End();
+
+        static Vector3 PlaceOf(long uuid) => Estate.Pieces.Single(piece => piece.Uuid == uuid).GetPreviewPosition();
+    }
+
     [Fact]
     public void What_is_kept_stands_there_when_client_and_server_come_back()
     {

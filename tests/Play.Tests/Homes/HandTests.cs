@@ -160,6 +160,32 @@ public sealed class HandTests : IDisposable
         estate.End();
     }
 
+    /// <summary>Another resident takes away one of two that are dragged.</summary>
+    [Fact]
+    public void What_stands_on_the_other_one_stays_there()
+    {
+        const int table = 505, chair = 506, lamp = 511;
+        var (place, beside) = (new Vector3(99, 10, 100), new Vector3(0.4f, 0.74f, 0.2f));
+        var estate = new Estate(world, "nina", Estate.Rooms);
+        var (bearer, borne, other) = (Stand(estate, table, place), Stand(estate, lamp, place + beside), Stand(estate, chair, place + new Vector3(2, 0, 0)));
+        estate.Begin();
+        walker.Pass(3);
+        Estate.Service.SelectEntities([bearer, other]);
+        Scripts.Run($"Z.UIMgr.open.home_editor:Choose({{ {bearer}, {other} }})");
+        var (from, to) = (Eye.WorldToScreen(place + new Vector3(-0.4f, 0.74f, 0)), Eye.WorldToScreen(place + new Vector3(-0.4f, 0.74f, 1)));
+        Carry(from, to);
+        Assert.InRange((PlaceOf(bearer) - place).Length, 0.5f, 1.5f);
+        estate.House.Do(estate.Owner, new() { OpType = server::Zproto.StructureOpType.Delete, Structure = new() { Uuid = other } });
+        world.Until(() => Estate.Pieces.Length == 2);
+        Point(from.X, from.Y);
+        Release();
+        walker.Pass(0.1f);
+        Assert.InRange((PlaceOf(bearer) - place).Length, 0, 0.1f);
+        Assert.InRange((PlaceOf(borne) - PlaceOf(bearer) - beside).Length, 0, 0.01f);
+        Estate.Do("Undo");
+        estate.End();
+    }
+
     [Fact]
     public void Rooms_are_furnished_with_the_pointer_alone()
     {

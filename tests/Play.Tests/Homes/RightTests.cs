@@ -4,6 +4,7 @@ using DAraz;
 using Quilmet.ZRpc;
 using Zproto;
 using Zservice;
+using World = server::VexorServer.World;
 
 namespace Play.Tests.Homes;
 
@@ -63,6 +64,34 @@ public sealed class RightTests
         new Walker(world).Tap(VeltEngine.KeyCode.N);
         world.Until(() => Scripts.Eval<string>("local tips = Z.UIMgr.open.tips return tips and tips.isReady and tips.ui.lab_text.text or ''")!.Contains("not your home"));
         Assert.Equal((EActorState.ActorStateDefault, -1), (Walker.State, Estate.Chosen));
+    }
+
+    /// <summary>Residents have taken it away, and he may not set up another.</summary>
+    [Fact]
+    public void Who_has_to_sow_finds_a_flower_bed()
+    {
+        const int born = 501, bed = 519, quest = 2, sowing = 2004;
+        var scenes = new[] { Estate.Garden, Estate.Rooms }.ToDictionary(id => id, id => new World.Scene(id, born, 0, new(1), TimeProvider.System));
+        var home = new server::VexorServer.Homes.Home(id => scenes[id], new(null));
+        var (guest, sower) = (new World.Player("ann", "Ann", 7, scenes[Estate.Garden]), new World.Player("bob", "Bob", 8, scenes[Estate.Garden]));
+        sower.Data.QuestList.QuestMap[quest] = new() { Id = quest, StepId = sowing, TargetNum = { [0] = 0, [1] = 0 } };
+        home.Welcome(sower);
+        var first = Assert.Single(Beds());
+        home.Garden.Do(guest, new() { OpType = server::Zproto.StructureOpType.Delete, Structure = new() { Uuid = first.Uuid } });
+        var bench = Estate.PlaceOf(home.Garden.Add(Estate.Bench, 474.3f, 40.65f, 413));
+        home.Welcome(guest);
+        Assert.Empty(Beds());
+
+        home.Welcome(sower);
+        home.Welcome(sower);
+        // Beside what stands there now, and where his task leads.
+        Assert.InRange((Estate.PlaceOf(Assert.Single(Beds())) - bench).Length, 1.5f, 4);
+        sower.Data.QuestList.QuestMap[quest].TargetNum[1] = 1;
+        home.Garden.Do(guest, new() { OpType = server::Zproto.StructureOpType.Delete, Structure = new() { Uuid = Beds().Single().Uuid } });
+        home.Welcome(sower);
+        Assert.Empty(Beds());
+
+        IEnumerable<server::Zproto.Structure> Beds() => home.Garden.Pieces.Values.Where(piece => piece.ItemId == bed);
     }
 
     static StructureOp Op(StructureOpType type, int kind, int x, int z = 407_000, float w = 1, long uuid = 0)

@@ -29,6 +29,22 @@ public sealed class SightTests
     }
 
     [Fact]
+    public void Friends_who_begin_together_stand_beside_each_other()
+    {
+        for (var seed = 0; seed < 20; seed++)
+        {
+            var scene = new server::VexorServer.World.Scene(Village.Id, 1, 0, new Random(1), TimeProvider.System) { Chance = new(seed) };
+            var friends = Enumerable.Range(1, 5).Select(id => new Player($"{id}", $"{id}", id, scene)).ToArray();
+            foreach (var friend in friends)
+            {
+                friend.Session = new("", null);
+                friend.MakeRoom();
+            }
+            Assert.InRange(friends.Min(one => friends.Where(other => other != one).Min(other => other.Place.DistanceTo(one.Place))), 0.5f, 4);
+        }
+    }
+
+    [Fact]
     public void A_traveller_is_seen_going_before_he_stands_elsewhere()
     {
         var village = new Village();
