@@ -31,6 +31,7 @@ partial class CameraFrameCtrl
 
     public void Update(float deltaTime)
     {
+        FollowPlayer();
         if (!IsCameraState || !GameContext.IsPlayInPCMode || CameraState != ECameraState.Default)
             return;
         // The same keys walk while they may.

@@ -7,6 +7,8 @@ partial class CameraFrameCtrl
 {
     public Vector3 FocusTargetPos;
 
+    bool isPlayerSharp_;
+
     public void SetExposure(float value) => Cameras?.SetColorAdjustmentsValue(true, EFrameCtrType.Exposure, value);
 
     public void SetContrast(float value) => Cameras?.SetColorAdjustmentsValue(true, EFrameCtrType.Contrast, value);
@@ -25,8 +27,27 @@ partial class CameraFrameCtrl
 
     public void SetFocusTargetPos(float x, float y, float z)
     {
-        FocusTargetPos = new(x, y, z);
-        Cameras?.SetDofValue(true, EFrameCtrType.FocusTargetPos, 0, FocusTargetPos);
+        isPlayerSharp_ = false;
+        FocusOn(new(x, y, z));
+    }
+
+    /// <summary>Wherever he goes, until the blur ends.</summary>
+    public void SetFocusOnPlayer()
+    {
+        isPlayerSharp_ = true;
+        FollowPlayer();
+    }
+
+    void FollowPlayer()
+    {
+        if (isPlayerSharp_ && ZEntityMgr.Instance.PlayerEnt is { } player)
+            FocusOn(player.GetAttrGoPosition());
+    }
+
+    void FocusOn(Vector3 place)
+    {
+        FocusTargetPos = place;
+        Cameras?.SetDofValue(true, EFrameCtrType.FocusTargetPos, 0, place);
     }
 
     public void SetHorizontal(float value) => Cameras?.SetLookAtOffset(CameraState, ETrackOffsetType.X, value);
@@ -35,7 +56,11 @@ partial class CameraFrameCtrl
 
     public void SetAngle(float value) => Cameras?.SetCmFreeLook(ECmFreeLookType.Dutch, value);
 
-    public void SetDepthTog(bool value) => Cameras?.SetDepthTogValue(EDepthTog.Depth, value);
+    public void SetDepthTog(bool value)
+    {
+        isPlayerSharp_ &= value;
+        Cameras?.SetDepthTogValue(EDepthTog.Depth, value);
+    }
 
     public void SetFocusTog(bool value) => Cameras?.SetDepthTogValue(EDepthTog.Focus, value);
 

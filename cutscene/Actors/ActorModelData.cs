@@ -9,6 +9,7 @@ public sealed class ActorModelData
 {
     public readonly string ActorName;
     public readonly EActorType ActorType;
+    public readonly EModelLod LodLevel;
     public readonly int ActorId, ActorEntId;
     public readonly AnimatorCullingMode AnimatorCullingMode;
 
@@ -42,7 +43,8 @@ public sealed class ActorModelData
     public ActorModelData(ExtraBindingActor actorInfo, ZModel model)
     {
         ActorName = actorInfo.EditorData.Name ?? "";
-        (ActorType, ActorId, ActorEntId, AnimatorCullingMode, Model) = (actorInfo.ActorType, actorInfo.ModelId, actorInfo.EntId, actorInfo.AnimatorCullingMode, model);
+        (ActorType, ActorId, ActorEntId, Model) = (actorInfo.ActorType, actorInfo.ModelId, actorInfo.EntId, model);
+        (AnimatorCullingMode, LodLevel) = (actorInfo.AnimatorCullingMode, actorInfo.LodLevel);
         Scenode = (model.ModelGoComp as ModelGoComp ?? throw new InvalidOperationException($"{model} has no body for a cutscene.")).UGo;
         if (Scenode is null || !Scenode)
             return;

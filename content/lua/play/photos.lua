@@ -89,9 +89,8 @@ end
 function Photos.Blur(share)
     Frames:SetDepthTog(share > 0)
     if share == 0 then return end
-    local at = Entities.PlayerEnt.Model:GetAttrGoPosition()
     Frames:SetIsFocusTarget(true)
-    Frames:SetFocusTargetPos(at.x, at.y, at.z)
+    Frames:SetFocusOnPlayer()
     Frames:SetAperture(32 - 24 * share)
 end
 

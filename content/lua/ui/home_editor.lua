@@ -54,6 +54,8 @@ end
 
 function Editor:OnBack() return not self:Done() end
 
+function Editor:OnLeave() return self:OnBack() end
+
 -- What can be placed here.
 function Editor:ShowPieces()
     local here, rows = require("vm.map").scene == ROOMS and INSIDE or OUTSIDE, {}

@@ -2,6 +2,8 @@
 local Levels = require("utility.table_manager").PlayerLevelTableMgr
 local Keys, Notices = require("play.keys"), require("ui.notices")
 local LARGE, FALL, STAY, READ, FADE, BURN = 1.6, 0.25, 3, 8, 0.5, 1.2
+-- After a talk or a film, since the next one may follow.
+local PAUSE = 2
 local GOLD = { r = 1, g = 0.84, b = 0.5, a = 1 }
 local Sounds = Orvex.ZAdare.ZAdareMgr.Instance
 local NewLevel = class("NewLevel", require("ui.view"))
@@ -19,13 +21,16 @@ function NewLevel.Init()
 end
 
 function NewLevel:Hold(isHeld)
-    if not isHeld then return self:OnShow(self.argument) end
-    self.shown = nil
-    self.ui.motween_all:DoCanvasGroup(0, 0, false, nil)
+    local waits = {}
+    self.turn = waits
+    if isHeld then return self.ui.motween_all:DoCanvasGroup(0, 0, false, nil) end
+    self:After(PAUSE, function()
+        if self.turn == waits then self:OnShow(self.argument) end
+    end)
 end
 
 function NewLevel:OnShow(level)
-    if Notices.MustWait() then return end
+    if Notices.isTalk or Notices.MustWait() then return end
     self.ui.lab_level.text = tostring(level)
     self:Text(self.ui.lab_title, "NewLevel", level)
     local isNews = Levels:GetRow(level).ExplainText ~= ""
@@ -41,11 +46,13 @@ function NewLevel:OnShow(level)
     runes:SetColor(GOLD)
     local function burn(share) runes.Disslution = share end
     all:DoFloat(0, 1, BURN, burn, false)
-    self:After(stay - BURN, function() all:DoFloat(1, 0, BURN, burn, false) end)
     local shown = {}
-    self.shown = shown
+    self.turn = shown
+    self:After(stay - BURN, function()
+        if self.turn == shown then all:DoFloat(1, 0, BURN, burn, false) end
+    end)
     self:After(stay, function()
-        if self.shown == shown then all:DoCanvasGroup(0, FADE, false, function() self:Close() end) end
+        if self.turn == shown then all:DoCanvasGroup(0, FADE, false, function() self:Close() end) end
     end)
 end
 

@@ -2,8 +2,8 @@
 local Prompts = require("ui.prompts")
 local Sounds = Orvex.ZAdare.ZAdareMgr.Instance
 local OUT_OF_BREATH, JUMPED = 130042, 908
--- isFilm: nobody talks over what plays now
-local Notices = { isFilm = false }
+-- isFilm: nobody talks over what plays now; isTalk: only what belongs to the talk may lie over it
+local Notices = { isFilm = false, isTalk = false }
 
 -- What the player waits for.
 local waits = {}
@@ -18,6 +18,19 @@ end
 
 -- The ending is about to begin as soon as it is asked for.
 function Notices.MustWait() return Notices.isFilm or Z.UIMgr:IsActive("ending") end
+
+local function hold(names, isHeld)
+    for _, name in ipairs(names) do
+        local view = Z.UIMgr.open[name]
+        if view and view.isReady then view:Hold(isHeld) end
+    end
+end
+
+-- Tips may belong to it.
+function Notices.SetTalk(isTalk)
+    Notices.isTalk = isTalk
+    hold({ "new_level" }, isTalk)
+end
 
 function Notices.Init()
     -- Its tables are not there before the game is.
@@ -38,10 +51,7 @@ function Notices.Init()
         local isFilm = films > 0
         if isFilm == Notices.isFilm then return end
         Notices.isFilm = isFilm
-        for _, name in ipairs({ "tips", "new_level" }) do
-            local view = Z.UIMgr.open[name]
-            if view and view.isReady then view:Hold(isFilm) end
-        end
+        hold({ "tips", "new_level" }, isFilm)
     end)
     on("BLACK_FADE_IN", function(atOnce, isWhite) Z.UIMgr:Open("curtain", { isDrawn = true, atOnce = atOnce, isWhite = isWhite }) end)
     on("BLACK_FADE_OUT", function(atOnce)

@@ -1,6 +1,6 @@
 -- What people say, and the player's answers. A click or the key for dealing with things shows a line in full, then the next one;
 -- among answers the same key takes the one that the wheel or the arrows have chosen.
-local KeyHint, Keys = require("ui.key_hint"), require("ui.keys")
+local KeyHint, Keys, Notices = require("ui.key_hint"), require("ui.keys"), require("ui.notices")
 local Speech = require("play.speech")
 local Speakers = require("ui.speakers")
 local People = require("utility.table_manager").NpcTableMgr
@@ -20,8 +20,9 @@ local Talk = class("Talk", require("ui.view"))
 function Talk.Begin()
     if talk.isOpen then return end
     talk.isOpen = true
-    -- The camera's keys would keep those of the talk from counting.
-    Z.UIMgr:Close("photo")
+    -- The talk only hides what is open, and the camera's keys would keep its own from counting.
+    Z.UIMgr:CloseScreens()
+    Notices.SetTalk(true)
     Bridge.BeginTalk()
 end
 
@@ -42,6 +43,7 @@ local function close()
     talk.isOpen = false
     Bridge.EndTalk()
     Z.UIMgr:Close("talk")
+    Notices.SetTalk(false)
 end
 
 -- scene: who stands before the camera and says it, where the talk is face to face

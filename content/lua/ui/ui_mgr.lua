@@ -110,6 +110,14 @@ function UIMgr:CloseAll()
     end
 end
 
+-- What the player has opened himself. What stories bring lies above that.
+function UIMgr:CloseScreens()
+    for at = #self.stack, 1, -1 do
+        local view = self.stack[at]
+        if view and views[view.name].back and views[view.name].layer < Layer.UILayerDramaBottom then self:Dismiss(view.name) end
+    end
+end
+
 -- The client asks this.
 function UIMgr:IsActive(name) return self.open[name] ~= nil end
 

@@ -4,7 +4,7 @@
 --   function Mail:OnOpen() ... end            once, when the template is there: self.ui has the parts that are bound in it
 --   function Mail:OnShow(argument) ... end    after that, and again when the view is opened while it is open
 --   function Mail:OnBack() ... end            on Escape, where "ui.views" lets that close the view; true keeps it open
---   function Mail:OnLeave() ... end           when the client no longer needs the view; true keeps it open, and it closes by itself
+--   function Mail:OnLeave() ... end           when the client no longer needs the view, or a talk begins; true keeps it open, and it closes by itself
 --   function Mail:OnClose() ... end
 -- What a view asks for here ends with it.
 local Cells = require("ui.cells")

@@ -51,5 +51,5 @@ public static class FieldCodec
 
     public static FieldCodec<T> ForMessage<T>(uint tag) where T : class, IMessage<T> => new(tag, FieldMessageProcessor<T>.Default);
 
-    public static FieldCodec<T> ForMessage<T>(uint tag, IMergeWriteProcessor<T> processor) where T : struct => new(tag, new FieldValueProcessor<T>(processor));
+    public static FieldCodec<T> ForMessage<T>(uint tag, IMergeWriteProcessor<T> processor) where T : struct => new(tag, FieldValueProcessor<T>.Of(processor));
 }

@@ -148,9 +148,15 @@ public sealed class CameraTests : IDisposable
             return blur.Aperture.Value;
         }).ToArray();
         Assert.Equal(apertures.OrderDescending().Distinct(), apertures);
-        // The picture is sharp at the height of a face above that.
-        Assert.Equal(Me.GetAttrGoPosition().Y, blur.focusTargetPos.Value.Y, 0.1f);
+        // The picture is sharp at the height of a face above that, wherever he goes.
+        walker.Tap(KeyCode.R);
+        var start = Walker.Place;
+        walker.Press(1, KeyCode.W);
+        Assert.InRange((Walker.Place - start).Length, 1, 8);
+        Assert.InRange((Me.GetAttrGoPosition() - blur.focusTargetPos.Value).Length, 0, 0.1f);
         walker.Tap(KeyCode.Escape);
+        walker.Pass(0.1f);
+        Assert.False(blur.Active);
     }
 
     [Fact]

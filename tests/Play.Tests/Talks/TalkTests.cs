@@ -245,6 +245,57 @@ public sealed class TalkTests : IDisposable
         stage.Until(() => !ZIgnoreMgr.Instance.IsInputIgnore(EInputMask.Move) && !ZIgnoreMgr.Instance.IsInputIgnore(EInputMask.Interact));
     }
 
+    /// <summary>The talk only hides them. What was still loading would come up, too.</summary>
+    [Fact]
+    public void Screens_that_the_player_had_open_do_not_come_back_after_a_talk()
+    {
+        const string areOpen = "return Z.UIMgr:GetAllActiveViewNames()";
+        Run("Z.UIMgr:Open('waiting')");
+        var before = Eval<string>(areOpen);
+        Run("Z.UIMgr:Open('settings') Z.UIMgr:Open('chat')");
+        stage.Until(() => Eval<bool>("return Z.UIMgr.open.settings.isReady and Z.UIMgr.open.chat.isReady"));
+        Run("Z.UIMgr:Open('bag') require('ui.talk').Begin()");
+        Begin();
+        EPFlowManager.Instance.StopAllFlows();
+        stage.Until(() => !IsShown);
+        AssertAllIsFree("stopped");
+        Assert.Equal(before, Eval<string>(areOpen));
+        Run("Z.UIMgr:Close('waiting')");
+    }
+
+    /// <summary>A talk may lead to a film, and that to the next talk.</summary>
+    [Fact]
+    public void A_new_level_is_told_of_once_all_talks_and_films_are_over()
+    {
+        Run("Z.UIMgr:Open('new_level', 2)");
+        stage.Until(IsTold);
+        Begin();
+        StaysHidden();
+        Run("Z.Events.Send('CUTSCENE_HIDE_UI', true)");
+        EPFlowManager.Instance.StopAllFlows();
+        StaysHidden();
+        Run("Z.Events.Send('CUTSCENE_HIDE_UI', false)");
+        StaysHidden();
+        Begin();
+        StaysHidden();
+        EPFlowManager.Instance.StopAllFlows();
+        stage.Until(IsTold);
+        stage.Until(() => !IsTold());
+        stage.Until(() => !Exists("new_level"));
+
+        static bool IsTold() => Exists("new_level/all") && Find<CanvasGroup>("new_level/all").Alpha > 0;
+
+        void StaysHidden()
+        {
+            var end = Time.NowDouble + 0.4f;
+            stage.Until(() =>
+            {
+                Assert.False(IsTold());
+                return Time.NowDouble >= end;
+            });
+        }
+    }
+
     [Fact]
     public void A_curtain_rises_with_the_talk_that_it_waits_for()
     {

@@ -27,6 +27,36 @@ public sealed class ScrollingTests : ListStage
         Assert.True(float.IsFinite(map.content.AnchoredPosition.X));
     }
 
+    /// <summary>The pointer has gone on where the map could not, and the wheel makes room there.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]    // a script sizes it
+    public void A_drag_goes_on_from_where_the_wheel_has_left_a_map(bool byScript)
+    {
+        var map = Add<Image>(canvas, "map", w: 100, h: 100).Scenode.AddComponent<ZMapScrollRect>();
+        var content = map.content = Add<RectTransform>(map.Scenode, "content", w: 100, h: 100);
+        content.AnchorMin = content.AnchorMax = content.Pivot = new(0, 1);
+        content.AnchoredPosition = default;
+        map.SetHorizontalOrVertical(true, true);
+        map.SetMovementType((int)ZMapScrollRect.MapScrollMovementType.Clamped);
+        if (byScript)
+            map.OnScrollEvent.AddListener(_ => (content.SizeDelta, content.AnchoredPosition) = (new(200, 200), new(-90, 50)));
+        else
+            map.SetContentData(1, 11, 1);
+        UiDriver.MoveTo(new(200, 150));
+        UiDriver.Drag(new(40, 0), release: false);
+        Assert.Equal(Vector2.Zero, content.AnchoredPosition);
+        UiDriver.Wheel(0, 1);
+        Assert.Equal(new(-90, 50), content.AnchoredPosition);
+        UiDriver.MoveTo(new(243, 150));
+        Assert.Equal(new(-87, 50), content.AnchoredPosition);
+        UiDriver.Release();
+        UiDriver.Wheel(0, 1);
+        var left = content.AnchoredPosition;
+        UiDriver.MoveTo(new(230, 150));
+        Assert.Equal(left, content.AnchoredPosition);
+    }
+
     [Fact]
     public void Bars_show_only_when_there_is_something_to_scroll_and_events_end_with_the_widget()
     {

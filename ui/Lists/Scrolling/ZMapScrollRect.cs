@@ -42,6 +42,9 @@ public sealed partial class ZMapScrollRect : UIBehaviour, IWidget, IBeginDragHan
     Vector2 aimToPos_;
     Vector2 pointerStartLocalCursor_, contentStartPosition_, velocity_;
 
+    /// <summary>Where the drag has last moved the pointer to.</summary>
+    Vector2 pointerLocalCursor_;
+
     /// <summary>The content in the view's own units; a smaller one counts as filling it.</summary>
     Rect contentBounds_;
     ZVeltEvent? onDragEvent_;
@@ -121,8 +124,10 @@ public sealed partial class ZMapScrollRect : UIBehaviour, IWidget, IBeginDragHan
     {
         if (d.Button != PointerButton.Left || !IsActive())
             return;
-        RectUtility.ScreenToLocal(ViewRect, d.Position, d.PressCamera, out pointerStartLocalCursor_);
-        (contentStartPosition_, dragging_) = (content_!.AnchoredPosition, true);
+        RectUtility.ScreenToLocal(ViewRect, d.Position, d.PressCamera, out pointerLocalCursor_);
+        dragging_ = true;
+        UpdateBounds();
+        StartDrag();
     }
 
     public void OnDrag(PointerEventData d)
@@ -130,15 +135,21 @@ public sealed partial class ZMapScrollRect : UIBehaviour, IWidget, IBeginDragHan
         if (d.Button != PointerButton.Left || !dragging_ || !IsActive())
             return;
         onDragEvent_?.Invoke();
+        var last = contentBounds_;
         UpdateBounds();
+        // The wheel or a script has moved or sized it meanwhile.
+        if (!contentBounds_.Equals(last))
+            StartDrag();
         if (!RectUtility.ScreenToLocal(ViewRect, d.Position, d.PressCamera, out var pointer))
             return;
+        pointerLocalCursor_ = pointer;
         var to = contentStartPosition_ + pointer - pointerStartLocalCursor_;
         var (offset, view) = (CalculateOffset(to - content_!.AnchoredPosition), ViewRect.Rect);
         to += offset;
         if (m_MovementType == MapScrollMovementType.Elastic)
             to -= new Vector2(ScrollMotion.Rubber(offset.X, view.Width), ScrollMotion.Rubber(offset.Y, view.Height));
         SetContentAnchoredPosition(to);
+        UpdateBounds();
     }
 
     public void OnEndDrag(PointerEventData d)
@@ -193,6 +204,9 @@ public sealed partial class ZMapScrollRect : UIBehaviour, IWidget, IBeginDragHan
             to += CalculateOffset(to - at);
         SetContentAnchoredPosition(to);
     }
+
+    /// <summary>From where the content and the pointer are now.</summary>
+    void StartDrag() => (contentStartPosition_, pointerStartLocalCursor_) = (content_!.AnchoredPosition, pointerLocalCursor_);
 
     void SetContentAnchoredPosition(Vector2 to)
     {
