@@ -4,8 +4,12 @@ public sealed partial class ZScriptableRenderer
 {
     /// <summary>Share of a new frame in the smoothed duration.</summary>
     const float Smoothing = 0.2f;
+    const int Grains = 8;
 
     static float smoothDeltaTime;
+
+    /// <summary>The picture is put together from several frames.</summary>
+    internal static bool GathersFrames => ZTaaRenderPass.Runs || ZFSR3RenderPass.Runs;
 
     internal static void AdvanceTime() => smoothDeltaTime += (Time.DeltaTime - smoothDeltaTime) * Smoothing;
 
@@ -40,6 +44,8 @@ public sealed partial class ZScriptableRenderer
         cmd.SetGlobalVector(ZShaderPropertyId.zBufferParams, new Vector4(1 - ratio, ratio, (1 - ratio) * inverseFar, ratio * inverseFar));
         cmd.SetGlobalVector(ZShaderPropertyId.orthoParams, new Vector4(camera.OrthoSize * data.aspectRatio, camera.OrthoSize, 0, camera.Orthographic ? 1 : 0));
         cmd.SetGlobalVector(ZShaderPropertyId.blitScaleBias, new Vector4(1, 1));
+        // Grain that nothing smooths would flicker.
+        cmd.SetGlobalInt(ZShaderPropertyId.grain, GathersFrames ? Time.FrameCount % Grains : 0);
     }
 
     public static void SetShaderTimeValues(CommandList cmd) => SetShaderTimeValues(cmd, Time.Now, Time.DeltaTime, smoothDeltaTime);

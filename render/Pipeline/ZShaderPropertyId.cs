@@ -13,6 +13,7 @@ public static class ZShaderPropertyId
         cosTime = Shader.PropertyId("_CosTime"),
         deltaTime = Shader.PropertyId("velt_DeltaTime"),
         timeParameters = Shader.PropertyId("_TimeParameters"),
+        grain = Shader.PropertyId("View_StateFrameIndexMod8"),
         scaledScreenParams = Shader.PropertyId("_ScaledScreenParams"),
         worldSpaceCameraPos = Shader.PropertyId("_WorldSpaceCameraPos"),
         screenParams = Shader.PropertyId("_ScreenParams"),

@@ -27,7 +27,7 @@ public sealed partial class ZUberRenderPass : ZScriptableRendererPassSingleton<Z
     /// <param name="weight">How much of the glow lies over people, from 0 to 1.</param>
     public void SetBloomMask(float weight) => material?.SetFloat(bloomMaskWeight, bloomMaskWeight_ = weight);
 
-    public bool isEnableFxaa(ZScriptableRenderer renderer) => enableFxaa_ && !renderer.IsFullScreenUI && !ZTaaRenderPass.Runs && !ZFSR3RenderPass.Runs;
+    public bool isEnableFxaa(ZScriptableRenderer renderer) => enableFxaa_ && !renderer.IsFullScreenUI && !ZScriptableRenderer.GathersFrames;
 
     public override bool OnInitialize() => CheckMaterial("Farshore/PPS/EasyUber");
 

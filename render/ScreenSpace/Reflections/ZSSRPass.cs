@@ -10,7 +10,7 @@ public sealed class ZSSRPass : ZScriptableRendererPassSingleton<ZSSRPass>
     const string LowQuality = "_SSR_QUALITY_LOW";
 
     static readonly int reflect = Id("_ScreenSpaceReflect"), sceneDepth = Id("_SSRSceneDepth"), sceneNormal = Id("_SSRSceneNorma"), viewToClip = Id("View_ViewToClip"), worldToClip = Id("View_TranslatedWorldToClip"),
-        clipToWorld = Id("F_MATRIX_I_VP"), parameters = Id("SSRParams"), bufferSize = Id("View_BufferSizeAndInvSize"), frameIndex = Id("View_StateFrameIndexMod8"), materialParameters = Id("_MatSSRParams"),
+        clipToWorld = Id("F_MATRIX_I_VP"), parameters = Id("SSRParams"), bufferSize = Id("View_BufferSizeAndInvSize"), materialParameters = Id("_MatSSRParams"),
         lastWorldToClip = Id("SSR_MATRIX_PRE_VP"), normalTexture = Id("_SceneNormalTex"), depthTexture = Id("_SceneDepthTex"), enabled = Id("_EnableScreenSpaceReflections");
     static readonly ShaderTag m_SSRPreDepthNormal = new("SSRPreDepthNormal");
 
@@ -46,7 +46,6 @@ public sealed class ZSSRPass : ZScriptableRendererPassSingleton<ZSSRPass>
         cmd.DrawRenderers(renderingData.cullResults, drawing, filter);
 
         cmd.SetKeyword(LowQuality, volume.QualityLow.Value);
-        cmd.SetGlobalInt(frameIndex, Time.FrameCount % 8);
         cmd.SetGlobalVector(bufferSize, new Vector4(size.Width, size.Height, 1f / size.Width, 1f / size.Height));
         cmd.SetGlobalVector(parameters, new Vector4(volume.Intensity.Value * 0.01f, ComputeRoughnessMaskScale(volume), volume.ScaleRoughness.Value));
         cmd.SetGlobalVector(materialParameters, new Vector4(volume.IntensityMatSSR.Value, volume.IntensityMatSpecularColor.Value));

@@ -76,6 +76,56 @@ public class LandscapeTests
     });
 
     [Fact]
+    public void Near_trunks_stand_whole_or_not_at_all() => GpuThread.Run(() =>
+    {
+        const int FewestPixels = 8, Rows = Height / 2 + 40;  // up to the lowest boughs
+        using var land = new Village(1, withThings: false);
+        // High above the land nothing else stands.
+        land.Look(500, 592, 502, 500, 492, 502, 46);
+        land.ShowAt(12);
+        var before = Village.Pixels();
+        var wrong = new List<string>();
+        foreach (var (tree, isThin) in ((string, bool)[])[("world/props/oak", false), ("world/props/birch", false), ("world/props/pine_tall", false), ("world/props/pine_wide", false), ("world/props/pine_young", true),
+            ("pass/props/birch_gold", false), ("pass/props/larch_tall", false), ("pass/props/larch_young", true)])
+            for (var yaw = 0; yaw < 360; yaw += 90)
+            {
+                // Just beyond the player, where young trees make room.
+                var node = land.Put($"lands/{tree}", land.Eye.Transform.Position + new Vector3(0.6f, -2, 4.3f), yaw);
+                EngineHost.Step(0.0001f);
+                var rows = Village.Pixels().Zip(before, (a, b) => Math.Abs(a.R - b.R) + Math.Abs(a.G - b.G) + Math.Abs(a.B - b.B) > 12).Chunk(Width).Take(Rows).ToArray();
+                var whole = rows.Count(row => row.Count(x => x) is var count && count >= FewestPixels && count >= 0.9f * (Array.LastIndexOf(row, true) - Array.IndexOf(row, true) + 1));
+                if (isThin ? rows.Any(row => row.Contains(true)) : whole < Rows)
+                    wrong.Add($"{tree} {yaw}: {whole} of {Rows} rows");
+                VeltObject.DestroyImmediate(node);
+            }
+        Assert.True(wrong.Count == 0, string.Join('\n', wrong));
+        Assert.Empty(land.Log);
+    }, Width, Height);
+
+    [Fact]
+    public void Mist_has_no_grain_that_flickers_where_each_frame_stands_for_itself() => GpuThread.Run(() =>
+    {
+        using var village = new Village();
+        village.ShowAt(12);
+        var clear = StoredPicture.Read(FrameTarget.Texture);
+        foreach (var pass in Village.Passes)
+            if (pass is ZVolumeFogPass)
+                pass.runtimeActive = true;
+        var mist = village.PutWall(village.Eye.Transform.Position + village.Eye.Transform.Forward * 60, 1, "lands/bay/mist");
+        (mist.Transform.Rotation, mist.Transform.LocalScale) = (Quaternion.LookRotation(-village.Eye.Transform.Forward), new(100, 60, 100));
+        mist.SetActive(false);
+        var fog = mist.AddComponent<FarshoreVolumeFogConfig>();
+        (fog.jittering, fog.raymarchQuality) = (1, 4);
+        mist.SetActive(true);
+        village.ShowAt(12);
+        EngineHost.Step(0.0001f);
+        var one = StoredPicture.Read(FrameTarget.Texture);
+        EngineHost.Step(0.0001f);
+        Assert.InRange(StoredPicture.Difference(clear, one), 0.1, 1);
+        Assert.InRange(StoredPicture.Difference(one, StoredPicture.Read(FrameTarget.Texture), tolerance: 4), 0, 0.001);
+    });
+
+    [Fact]
     public void An_effect_with_a_broken_shader_stays_out_of_the_picture() => GpuThread.Run(() =>
     {
         using var village = new Village();

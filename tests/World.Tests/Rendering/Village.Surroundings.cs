@@ -20,7 +20,7 @@ sealed partial class Village
             if (!kinds.RootElement.GetProperty("props").TryGetProperty(kind.Name, out var known))
                 continue;
             var levels = Array.ConvertAll([.. known.GetProperty("levelEnds").EnumerateArray()], end => end.GetSingle());
-            var parts = PartsOf(kind.Name);
+            var parts = PartsOf($"lands/world/props/{kind.Name}");
             foreach (var place in kind.Value.EnumerateArray())
             {
                 var (at, far) = (new Vector3(place[0].GetSingle(), place[1].GetSingle(), Depth - place[2].GetSingle()), 0f);
@@ -32,13 +32,16 @@ sealed partial class Village
         Eye.Enabled = true;
     }
 
+    /// <summary>One thing as it looks from near by.</summary>
+    public Scenode Put(string model, Vector3 at, float yaw) => Put($"{model}/{Path.GetFileName(model)}_lod0", PartsOf(model)[0], at, yaw);
+
     /// <summary>The materials of each level, as the model's file names them.</summary>
-    string[][] PartsOf(string kind)
+    string[][] PartsOf(string model)
     {
-        var file = File.ReadAllBytes(content.PathOf($"lands/world/props/{kind}.glb"));
-        using var model = JsonDocument.Parse(file.AsMemory(20, BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(12))));
-        var materials = model.RootElement.GetProperty("materials");
-        return [.. model.RootElement.GetProperty("meshes").EnumerateArray().Where(mesh => mesh.GetProperty("name").GetString()!.Contains("_lod")).OrderBy(mesh => mesh.GetProperty("name").GetString())
+        var file = File.ReadAllBytes(content.PathOf($"{model}.glb"));
+        using var json = JsonDocument.Parse(file.AsMemory(20, BinaryPrimitives.ReadInt32LittleEndian(file.AsSpan(12))));
+        var materials = json.RootElement.GetProperty("materials");
+        return [.. json.RootElement.GetProperty("meshes").EnumerateArray().Where(mesh => mesh.GetProperty("name").GetString()!.Contains("_lod")).OrderBy(mesh => mesh.GetProperty("name").GetString())
             .Select(mesh => mesh.GetProperty("primitives").EnumerateArray().Select(part => $"lands/{materials[part.GetProperty("material").GetInt32()].GetProperty("name").GetString()}").ToArray())];
     }
 }

@@ -11,7 +11,7 @@ pass "Fog" tag "VolumeFog" {
     uniform vec4 _BoundsCenter, _BoundsExtents, _BoundsBorder, _BoundsData, _RayMarchSettings, _WindDirection, _MainLightColor, velt_AmbientSky;
     uniform float _NoiseScale, _NoiseStrength, _NoiseSpeed, _MainColorStrength, _LightColorStrength, _Radius, _FogCrossStart, _FogCrossEnd;
     uniform vec4 _DetailData, _MaskSettings;  // strength, offset and scale of the details; where the mask lies, and its strength
-    uniform float _DetailSpeed;
+    uniform float _DetailSpeed, View_StateFrameIndexMod8;
 #ifdef KW_ENABLE_DETAIL_NOISE
     uniform sampler3D _DetailTex;
 #endif
@@ -42,7 +42,7 @@ pass "Fog" tag "VolumeFog" {
       float depth = texelFetch(_CameraDepthTexture, ivec2(gl_FragCoord.xy), 0).r, ahead = -(velt_MatrixV * vec4(way, 0)).z;
       end = min(end, 1 / (depth * _ZBufferParams.z + _ZBufferParams.w) / max(ahead, 0.01));
       float steps = max(_RayMarchSettings.x, 1), step = max(end - begin, 0) / steps, sum = 0;
-      float jitter = fract(52.9829 * fract(dot(gl_FragCoord.xy + 5.6 * floor(mod(_Time.y * 60, 8)), vec2(0.06711, 0.00584)))) * _RayMarchSettings.z;
+      float jitter = fract(52.9829 * fract(dot(gl_FragCoord.xy + 5.6 * View_StateFrameIndexMod8, vec2(0.06711, 0.00584)))) * _RayMarchSettings.z;
       for (int i = 0; i < int(steps); i++)
         sum += densityAt(_WorldSpaceCameraPos + way * (begin + (i + jitter) * step)) * step;
       vec3 light = _MainColor.rgb * _MainColorStrength * (velt_AmbientSky.rgb + _LightColorStrength * _MainLightColor.rgb);

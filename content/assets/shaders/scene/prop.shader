@@ -6,6 +6,7 @@ properties {
   _SunTake float 1            # share of the sun's light that arrives
   _Glow    float 0            # light of its own
   _Reach   float 0            # of tufts, in metres, so that they can leave room for the eye
+  _Sapling float 0            # 1 for young trees, which become small where they would hide the player
   velt_ClipHeight float 1     # metres above the eye below which near trees have no branches, so that they don't hide the player
 }
 keywords { _MAIN_LIGHT_SHADOWS | _SHADOW_CACHE | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _TREE | _WIND | _TREE_WIND }
