@@ -11,6 +11,7 @@ public sealed class ZTouchManager : ZSingleton<ZTouchManager>, ILifecycle, IUpda
     const int ControllerId = -100, MouseFinger = -1000;
 
     readonly List<ZTouch> touches_ = [];
+    bool isPressed_, isPressedAgain_;
 
     /// <summary>Moved by the controls on the screen.</summary>
     public CustomPadDevice TouchController { get; } = new(ControllerId, "TouchController");
@@ -29,6 +30,7 @@ public sealed class ZTouchManager : ZSingleton<ZTouchManager>, ILifecycle, IUpda
     public void UnInit()
     {
         TouchCount = 0;
+        isPressed_ = isPressedAgain_ = false;
         foreach (var id in CustomPadRegistry.AllIds)
             ZInputManager.Instance.InputPollingService.RemoveMonitored(EInputDeviceType.CustomDevice, id, CustomPadRegistry.GetKind(id));
         ZInputManager.Instance.RemoveInputDevice(TouchController);
@@ -64,24 +66,30 @@ public sealed class ZTouchManager : ZSingleton<ZTouchManager>, ILifecycle, IUpda
         return touches_[TouchCount++];
     }
 
+    /// <summary>Beginning and end have a frame each, though a touchpad may press and let go within one.</summary>
     void simulateTouch(float deltaTime)
     {
-        if (Input.GetMouseButton(0))
+        var isNew = Input.GetMouseButtonDown(0);
+        if (isPressed_ && (isNew || !Input.GetMouseButton(0)))
         {
-            var last = touches_.Count > 0 ? touches_[0].Touch : default;
-            var isNew = Input.GetMouseButtonDown(0);
-            Add(new()
-            {
-                FingerId = MouseFinger, TapCount = 1, DeltaTime = deltaTime, Position = Input.MousePosition,
-                DeltaPosition = isNew ? default : Input.MousePosition - last.Position,
-                Phase = isNew ? TouchPhase.Began : last.DeltaPosition.SquaredLength > 1 ? TouchPhase.Moved : TouchPhase.Stationary,
-            }, isFake: true);
-            ZWorld.Instance.FireWorldEvent(EEventLocalType.ClickDown, Input.MousePosition);
-        }
-        else if (Input.GetMouseButtonUp(0))
-        {
+            (isPressed_, isPressedAgain_) = (false, isNew);
             Add(new() { FingerId = MouseFinger, TapCount = 1, DeltaTime = deltaTime, Position = Input.MousePosition, Phase = TouchPhase.Ended }, isFake: true).IsOverUI = false;
             ZWorld.Instance.FireWorldEvent(EEventLocalType.ClickUp);
+        }
+        else if (isPressed_ || isNew || isPressedAgain_)
+        {
+            var last = touches_.Count > 0 ? touches_[0].Touch : default;
+            var touch = Add(new()
+            {
+                FingerId = MouseFinger, TapCount = 1, DeltaTime = deltaTime, Position = Input.MousePosition,
+                DeltaPosition = isPressed_ ? Input.MousePosition - last.Position : default,
+                Phase = !isPressed_ ? TouchPhase.Began : last.DeltaPosition.SquaredLength > 1 ? TouchPhase.Moved : TouchPhase.Stationary,
+            }, isFake: true);
+            // Later the click may have closed what it was meant for.
+            if (!isPressed_)
+                touch.IsOverUI = ZMouseManager.Instance.IsClickingUI();
+            (isPressed_, isPressedAgain_) = (true, false);
+            ZWorld.Instance.FireWorldEvent(EEventLocalType.ClickDown, Input.MousePosition);
         }
 
         // While the mouse turns the camera, its right button is no button of the screen.

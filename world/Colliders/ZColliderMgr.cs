@@ -113,7 +113,12 @@ public sealed partial class ZColliderMgr : ZSingleton<ZColliderMgr>, ILifecycle
     void Release(ref ZSimpleColliderComponent held)
     {
         foreach (var proxy in new SimpleColliderEnumerator(held))
+        {
             proxyId2UuidDict_.Remove(proxy.InstanceId);
+            // What is only seen going is in nobody's way.
+            if (proxy)
+                proxy.Enabled = false;
+        }
         if (held.ColliderCollection is ZList<ColliderProxy> list)
             ZList.Return(ref list!);
         held = default;

@@ -5,7 +5,11 @@ local Rows = require("utility.table_manager").HousingItemsMgr
 -- Where a piece may stand: anywhere, in rooms, in the garden.
 local ANYWHERE, INSIDE, OUTSIDE, ROOMS = 0, 1, 2, 105
 local STEP, QUARTER, HALF, IN_THE_WAY = 15, 90, 180, 10505
-local Cameras = Orvex.ZGame.CameraManager.Instance
+-- The other buttons of the mouse have smaller numbers, fingers larger ones.
+local LEFT_BUTTON = -1
+-- How much wider the frame's picture is than its line.
+local GLOW = 20
+local Cameras, Transform = Orvex.ZGame.CameraManager.Instance, ZTransformUtility
 local Editor = class("HomeEditor", require("ui.view"))
 
 -- "GardenBench" has the picture "garden_bench".
@@ -28,13 +32,13 @@ function Editor:OnOpen()
     ui.btn_remove:AddListener(function() self:Remove() end)
     ui.btn_undo:AddListener(function() self:Undo() end)
     ui.btn_save:AddListener(function() self:Save() end)
-    ui.btn_box:AddListener(function() self:Box(true) end)
+    ui.btn_box:AddListener(function() self:Box(not self.isBoxOn and self:Save()) end)
     ui.btn_done:AddListener(function() self:Done() end)
-    ui.trig_box.onBeginDrag:AddListener(function(_, pointer) self.start = pointer.PressPosition end)
-    ui.trig_box.onEndDrag:AddListener(function(_, pointer)
-        self:Box(false)
-        if self:Save() then self.service:TrySelectByStartEnd(self.start, pointer.Position) end
-    end)
+    for event, action in pairs({ onBeginDrag = self.BeginFrame, onDrag = self.StretchFrame, onEndDrag = self.EndFrame }) do
+        ui.trig_box[event]:AddListener(function(_, pointer)
+            if pointer.PointerId >= LEFT_BUTTON then action(self, pointer) end
+        end)
+    end
     self:On("HomeEntitySelectingSingle", self.Pick)
     self:On("HomeEntitySelecting", self.OnSelected)
     self:On("HomeEntityCreated", self.OnCreated)
@@ -52,7 +56,11 @@ function Editor:OnClose()
     Z.UIMgr:Refresh()
 end
 
-function Editor:OnBack() return not self:Done() end
+function Editor:OnBack()
+    if not self.isBoxOn then return not self:Done() end
+    self:Box(false)
+    return true
+end
 
 function Editor:OnLeave() return self:OnBack() end
 
@@ -68,6 +76,7 @@ end
 
 function Editor:Choose(uuids)
     self.chosen = uuids
+    if #uuids > 0 and self.isBoxOn then self:Box(false) end
     for _, name in ipairs({ "copy", "remove", "undo", "save" }) do self.ui["btn_" .. name].Interactable = #uuids > 0 end
     self:ShowTurns()
 end
@@ -167,7 +176,36 @@ function Editor:Remove()
     self:Leave()
 end
 
--- Then dragging draws a box, and chooses all that is in it.
-function Editor:Box(isOn) self.ui.trig_box.Scenode:SetActive(isOn) end
+-- While it is on, dragging draws a box. It ends when something was in it.
+function Editor:Box(isOn)
+    local ui = self.ui
+    self.isBoxOn = isOn
+    ui.trig_box.Scenode:SetActive(isOn)
+    ui.img_on.Scenode:SetActive(isOn)
+    self:Text(ui.lab_hint, isOn and "HomeBoxHint" or "HomeEditorHint")
+    self:ShowFrame(nil)
+end
+
+function Editor:ShowFrame(start)
+    self.start = start
+    self.ui.img_frame.Scenode:SetActive(start ~= nil)
+end
+
+function Editor:BeginFrame(pointer) self:ShowFrame(pointer.PressPosition) end
+
+function Editor:StretchFrame(pointer)
+    local box, frame = self.ui.trig_box.Transform, self.ui.img_frame.RectTransform
+    local _, from = Transform.ScreenPointToLocalPointInRectangle(box, self.start, nil)
+    local _, to = Transform.ScreenPointToLocalPointInRectangle(box, pointer.Position, nil)
+    frame.AnchoredPosition = { x = (from.x + to.x) / 2, y = (from.y + to.y) / 2 }
+    frame.SizeDelta = { x = math.abs(to.x - from.x) + GLOW, y = math.abs(to.y - from.y) + GLOW }
+end
+
+-- Leaving the window ends each drag, also one that was given up before.
+function Editor:EndFrame(pointer)
+    local start = self.start
+    self:ShowFrame(nil)
+    if start then self.service:TrySelectByStartEnd(start, pointer.Position) end
+end
 
 return Editor

@@ -41,7 +41,7 @@ partial class EntityService
     void Release(PlayerEnt player, Vector2 pointer)
     {
         if (gesture_.Way <= TouchDisThreshold && gesture_.Seconds <= DRAG_TIME_THRESHOLD)
-            Tap(pointer);
+            Tap(gesture_.Start);
         var sound = gesture_.IsOnSurface ? Settings.HomeFurnitureSnapAudio : Settings.HomeFurnitureRotateEndAudio;
         ResetTouch();
         if (!player.GetIsDraggingHouseItem())

@@ -64,9 +64,64 @@ public sealed class HandTests : IDisposable
         world.Until(() => estate.House.Pieces[pieces[0]].Position.X > (middle.X + 1) * 1000);
         walker.Pass(0.5f);
         Assert.All(Heights().Zip(before), height => Assert.Equal(height.Second, height.First, 0.01f));
+        Surround(PlaceOf(pieces[0]), PlaceOf(pieces[1]));
         estate.End();
 
         float[] Heights() => [.. pieces.Select(uuid => Estate.AboveGround(estate.House.Pieces[uuid]))];
+    }
+
+    [Fact]
+    public void A_box_is_seen_while_it_is_drawn_and_can_be_given_up()
+    {
+        const int chair = 506;
+        var place = new Vector3(98, 10, 100);
+        var edge = new Vector3(60, 40, 0);
+        var estate = new Estate(world, "nina", Estate.Rooms);
+        Stand(estate, chair, place);
+        estate.Begin();
+        walker.Pass(3);
+        var at = Eye.WorldToScreen(place);
+        Click("box");
+        Carry(at + edge, at - edge);
+        var frame = Scripts.Eval<ZImage>("return Z.UIMgr.open.home_editor.ui.img_frame")!;
+        var (rect, eye) = (frame.RectTransform, frame.GetComponentInParent<Canvas>()!.Root.WorldCamera);
+        var corner = RectUtility.WorldToScreen(eye, rect.TransformPoint(rect.Rect.Min));
+        // The line has a glow.
+        Assert.InRange((corner - new Vector2(at.X - edge.X, at.Y - edge.Y)).Length, 0, 15);
+        walker.Tap(KeyCode.Escape);
+        Release();
+        Assert.Equal(0, Estate.Chosen);
+
+        // Where nothing stands one may try again.
+        Click("box");
+        Drag(at + 2 * edge, at + 3 * edge);
+        Assert.Equal(0, Estate.Chosen);
+        Drag(at - edge, at + edge);
+        Assert.Equal(1, Estate.Chosen);
+        Click("box");
+        Click("box");
+        Choose(place);
+        estate.End();
+    }
+
+    [Fact]
+    public void What_was_just_kept_is_chosen_by_a_click_within_one_frame()
+    {
+        const int table = 505;
+        var place = new Vector3(98, 10, 100);
+        var estate = new Estate(world, "nina", Estate.Rooms);
+        estate.Begin();
+        walker.Pass(3);
+        estate.Place(table, place);
+        Estate.Do("Save");
+        world.Until(() => Estate.Pieces is [{ Model.Loaded: true } piece] && piece.GetServerUuid() != 0);
+        var at = Eye.WorldToScreen(place + new Vector3(0, 0.7f, 0));
+        Point(at.X, at.Y);
+        Input.Push(new(InputKind.MouseDown, 0, 0, 0, 0));
+        Release();
+        walker.Pass(0.1f);
+        Assert.Equal(Estate.Pieces.Single(), Chosen);
+        estate.End();
     }
 
     [Fact]
@@ -195,8 +250,6 @@ public sealed class HandTests : IDisposable
         walker.Pass(3);
         Bring(table, new(97, 10, 101), new(97, 10, 101));
         Click("save");
-        // The one that was not kept yet fades.
-        walker.Pass(3);
         // At its edge, but with its whole foot on it.
         Bring(lamp, new(97.72f, 10.74f, 101.1f), new(97.63f, 10.74f, 101.1f));
         Bring(picture, new(100.3f, 11.6f, 103.88f), new(100.3f, 11.26f, 103.88f));

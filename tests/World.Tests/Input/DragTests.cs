@@ -60,4 +60,24 @@ public sealed class DragTests : IDisposable
         desk.Frame();
         Assert.Equal(Vector2.Zero, Desk.Player.InputRotateDir);
     }
+
+    /// <summary>The button goes down and up, frame by frame.</summary>
+    [Theory]
+    [InlineData("d - u", "Began Stationary Ended")]
+    [InlineData("du", "Began Ended")]   // as touchpads do it
+    [InlineData("du du", "Began Ended Began Ended")]
+    [InlineData("d ud - - u", "Began Ended Began Stationary Ended")]
+    public void Each_press_begins_and_ends(string frames, string expected)
+    {
+        List<TouchPhase> phases = [];
+        foreach (var frame in $"{frames} - - -".Split(' '))
+        {
+            foreach (var move in frame.Replace("-", ""))
+                Desk.Push(new(move == 'd' ? InputKind.MouseDown : InputKind.MouseUp, 0, 0, 0, 0));
+            desk.Frame();
+            for (var i = 0; i < ZTouchManager.Instance.TouchCount; i++)
+                phases.Add(ZTouchManager.Instance.GetTouch(i)!.Phase);
+        }
+        Assert.Equal(expected, string.Join(' ', phases));
+    }
 }
