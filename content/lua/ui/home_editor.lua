@@ -57,12 +57,12 @@ function Editor:OnClose()
 end
 
 function Editor:OnBack()
-    if not self.isBoxOn then return not self:Done() end
+    if not self.isBoxOn then return self:OnLeave() end
     self:Box(false)
     return true
 end
 
-function Editor:OnLeave() return self:OnBack() end
+function Editor:OnLeave() return not self:Done() end
 
 -- What can be placed here.
 function Editor:ShowPieces()
