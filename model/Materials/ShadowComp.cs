@@ -8,15 +8,22 @@ using ZResource;
 
 namespace Orvex.ZGame;
 
-/// <summary>The shadow of a model: a real one for those that matter and are near, else a dark spot under its feet.</summary>
+/// <summary>The shadow of a model: a dark spot on the ground below, and a real one for those that matter and are near.</summary>
 public sealed class ShadowComp : ZModelComp
 {
     const string Template = "tmplets/shadow";
     const float SmallestSize = 0.5f;
+    /// <summary>Its size beside a sharp shadow, which there is only where sun or moon shine.</summary>
+    const float BesideSharpShadow = 0.6f;
+    /// <summary>So high above the ground nothing is left of the spot.</summary>
+    const float Highest = 3;
+    /// <summary>So far below the ground feet may be.</summary>
+    const float Deepest = 0.5f;
 
     readonly ZEventHandler onLayerChange_;
     Transform? simpleShadowTransform_;
     ZCancelSource? cancelSource_;
+    Vector3 size;
     bool disableShadowPlane_, hasOwnMap;
 
     public ShadowComp() => onLayerChange_ = new(Refresh);
@@ -45,10 +52,12 @@ public sealed class ShadowComp : ZModelComp
         if (level == CurrentLevel && hasOwnMap == ShadowCharacterPass.IsRuntimeActive)
             return;
         (CurrentLevel, hasOwnMap) = (level, ShadowCharacterPass.IsRuntimeActive);
-        releaseShadowInstance();
         Model.RenderComp?.EnsureShadowCastingMode((int)level, (uint)EModelRenderMask.All);
-        // The land's map is too coarse for what touches the ground.
-        if (level == EShadowType.EPlane || (level == EShadowType.ECustomShadowMap && !hasOwnMap))
+        if (level == EShadowType.ENone)
+            releaseShadowInstance();
+        else if (simpleShadowTransform_ is { } spot && spot)
+            Fit();
+        else
             loadSimpleShadow().Forget();
     }
 
@@ -68,12 +77,7 @@ public sealed class ShadowComp : ZModelComp
                 return;
             simpleShadowTransform_ = spot.Transform;
             ZCancelSource.Return(ref cancelSource_);
-            if (Model.ModelGoComp is { } body)
-            {
-                var (reach, scale) = (body.ModelScenode?.GetMesh()?.Bounds.Extents ?? default, body.Scale);
-                simpleShadowTransform_.LocalScale = new Vector3(MathF.Max(SmallestSize, reach.X * scale.X), 1, MathF.Max(SmallestSize, reach.Z * scale.Z));
-                SetPositionAndRotation(body.Position, body.Rotation);
-            }
+            Fit();
             Refresh();
         }
         catch (ZCancelException)
@@ -81,10 +85,31 @@ public sealed class ShadowComp : ZModelComp
         }
     }
 
+    void Fit()
+    {
+        if (Model.ModelGoComp is not { } body)
+            return;
+        var (reach, scale) = (body.ModelScenode?.GetMesh()?.Bounds.Extents ?? default, body.Scale);
+        size = new Vector3(MathF.Max(SmallestSize, reach.X * scale.X), 1, MathF.Max(SmallestSize, reach.Z * scale.Z));
+        if (CurrentLevel == EShadowType.ECustomShadowMap && hasOwnMap)
+            size *= BesideSharpShadow;
+        SetPositionAndRotation(body.Position, body.Rotation);
+    }
+
     public void SetPositionAndRotation(Vector3 position, Quaternion rotation)
     {
-        if (simpleShadowTransform_ is { } spot && spot)
-            (spot.Position, spot.Rotation) = (position, rotation);
+        if (simpleShadowTransform_ is not { } spot || !spot)
+            return;
+        var height = 0f;
+        // Figures on screens have no ground.
+        if (Model.Host != null)
+        {
+            if (ZPhysics.IsPointOnGround(position + Vector3.Up * Deepest, Deepest + Highest, out var ground, checkSlope: false))
+                position.Y -= height = MathF.Max(0, position.Y - ground.Point.Y);
+            else
+                height = Highest;
+        }
+        (spot.Position, spot.Rotation, spot.LocalScale) = (position, rotation, size * (1 - height / Highest));
     }
 
     public void Refresh()

@@ -1,4 +1,4 @@
-# The dark spot under the feet of those who cast no real shadow, or only a coarse one.
+# The dark spot under people's feet.
 shader "Farshore/Creature/Spot"  queue Transparent-100
 include "velt/core.glsl"
 pass "Spot" tag "Forward" {
