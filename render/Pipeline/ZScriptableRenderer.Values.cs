@@ -6,8 +6,17 @@ public sealed partial class ZScriptableRenderer
     const float Smoothing = 0.2f;
 
     static float smoothDeltaTime;
+    static double lastPicture;
 
-    internal static void AdvanceTime() => smoothDeltaTime += (Time.DeltaTime - smoothDeltaTime) * Smoothing;
+    /// <summary>Seconds since the last picture: behind a screen that covers all, most frames draw none.</summary>
+    internal static float PictureTime { get; private set; }
+
+    internal static void AdvanceTime()
+    {
+        smoothDeltaTime += (Time.DeltaTime - smoothDeltaTime) * Smoothing;
+        PictureTime = MathF.Max((float)(Time.NowDouble - lastPicture), 0);
+        lastPicture = Time.NowDouble;
+    }
 
     public static void SetCameraMatrices(CommandList cmd, in ZCameraData camera, bool setInverseMatrices)
     {
