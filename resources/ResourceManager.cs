@@ -106,6 +106,7 @@ public static partial class ResourceManager
         ZLruCache<Asset>.Return(ref LruAssetCache, true);
         ZLruCache<Bundle>.Return(ref LruBundleCache, true);
         abUnloadQueue_.Clear();
+        UnloadSceneAsyncOperations.Clear();
         pkgDictionary_ = [];
         Provider = null;
         ClearAll();

@@ -7,11 +7,20 @@ public sealed partial class ZScriptableRenderer
     const int Grains = 8;
 
     static float smoothDeltaTime;
+    static double lastPicture;
 
     /// <summary>The picture is put together from several frames.</summary>
     internal static bool GathersFrames => ZTaaRenderPass.Runs || ZFSR3RenderPass.Runs;
 
-    internal static void AdvanceTime() => smoothDeltaTime += (Time.DeltaTime - smoothDeltaTime) * Smoothing;
+    /// <summary>Seconds since the last picture: behind a screen that covers all, most frames draw none.</summary>
+    internal static float PictureTime { get; private set; }
+
+    internal static void AdvanceTime()
+    {
+        smoothDeltaTime += (Time.DeltaTime - smoothDeltaTime) * Smoothing;
+        PictureTime = MathF.Max((float)(Time.NowDouble - lastPicture), 0);
+        lastPicture = Time.NowDouble;
+    }
 
     public static void SetCameraMatrices(CommandList cmd, in ZCameraData camera, bool setInverseMatrices)
     {

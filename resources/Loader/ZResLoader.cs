@@ -78,6 +78,8 @@ public sealed partial class ZResLoader : ZSingleton<ZResLoader>, ILifecycle, IIn
         foreach (var scene in sceneTokenDict_.Values)
             scene.Release();
         sceneTokenDict_.Clear();
+        // What still loads gets no more frames.
+        prepareSceneLoading_ = false;
         GoPool?.UnInit();
         (AssetHolder, GoHolder, GoPool, MaterialPool) = (null, null, null, null);
         loadingQueue_.Clear();

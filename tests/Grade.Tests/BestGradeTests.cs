@@ -17,6 +17,9 @@ public sealed class BestGradeTests : PictureTests, IDisposable
 {
     const int Village = 101, Bay = 103, Table = 505, Lamp = 511, Thanks = 102;
 
+    /// <summary>Notches from the usual distance of the camera to the smallest, and back again for the tests after it.</summary>
+    const float Nearer = 16 / 3f;
+
     static readonly DateTimeOffset night = new(2027, 1, 1, 0, 44, 0, TimeSpan.Zero), rainy = new(2027, 1, 2, 0, 29, 0, TimeSpan.Zero);
 
     /// <summary>Also when a picture differs: other tests look at screens.</summary>
@@ -42,7 +45,7 @@ public sealed class BestGradeTests : PictureTests, IDisposable
 
         Go(Village, 502);
         player.Teleport(new(342.6f, 53, 437, 270));
-        Input.Push(new(InputKind.Wheel, 0, 0, 0, 6));
+        Input.Push(new(InputKind.Wheel, 0, 0, 0, Nearer));
         Show("face_at_the_fire", new(300, 156, 48, 60), 70, 4);
 
         EPFlowFromLuaBridge.StartFlow(Thanks);
@@ -52,7 +55,7 @@ public sealed class BestGradeTests : PictureTests, IDisposable
         walker.Pass(1);
 
         Go(Bay, 801);
-        Input.Push(new(InputKind.Wheel, 0, 0, 0, -6));
+        Input.Push(new(InputKind.Wheel, 0, 0, 0, -Nearer));
         clock.SkipTo(rainy);
         ZServerTime.Instance.ForceSyncServerTime();
         Show("puddles", new(400, 0, 240, 160), 230, 12);
@@ -68,7 +71,7 @@ public sealed class BestGradeTests : PictureTests, IDisposable
         {
             walker.Pass(3);
             if (yaw is { } way)
-                walker.Look(way, pitch);
+                walker.Aim(way, pitch);
             world.StepUntil(() => !Exists("loading") && StreamingManager.Instance.Ready);
             walker.Settle(1, drawn: 8);
             StoredPicture.CheckRoughly($"best_{name}", StoredPicture.Read(FrameTarget.Texture, part), tolerance: 30);

@@ -48,7 +48,7 @@ partial class EveningTests
             walker.Pass(1);
             // Elsewhere the camera chooses by itself.
             if (step is "ride" or "garden")
-                walker.Look(step == "garden" ? 180 : 70, 12);
+                walker.Aim(step == "garden" ? 180 : 70, 12);
             walker.Settle(0.1f);
             StoredPicture.CheckParts($"chapter_{step}", FrameTarget.Texture, mostDifferent, () =>
             {

@@ -83,7 +83,7 @@ public sealed partial class EveningTests : PictureTests
         void Look(float yaw, float pitch)
         {
             walker.Pass(1);
-            walker.Look(yaw, pitch);
+            walker.Aim(yaw, pitch);
         }
 
         void Show(string name)

@@ -228,7 +228,7 @@ public sealed partial class GradeTests
         {
             QualityGradeSetting.QualityGrade = grade;
             world.IsBlind = true;
-            walker.Look(60, 8);
+            walker.Aim(60, 8);
             world.StepUntil(() => !Exists("loading") && StreamingManager.Instance.Ready);
             ZUiRoot.Instance.UICam!.Enabled = false;
             walker.Settle(1);

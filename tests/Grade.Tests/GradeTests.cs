@@ -41,7 +41,7 @@ public sealed partial class GradeTests : PictureTests
 
             void LookRound(string land, float yaw, params ReadOnlySpan<EQualityGrade> grades)
             {
-                walker.Look(yaw, 8);
+                walker.Aim(yaw, 8);
                 CallLuaBridge.OpenUI("chat");
                 foreach (var grade in grades)
                 {

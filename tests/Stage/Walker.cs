@@ -63,17 +63,27 @@ sealed class Walker(LocalWorld world)
     }
 
     /// <param name="yaw">In degrees, as <paramref name="pitch"/>, which grows downwards.</param>
-    public void Look(float yaw, float pitch)
+    public void Look(float yaw, float pitch) => Look(yaw, pitch, PixelsPerDegree, 0);
+
+    /// <summary>The same for a picture: the camera follows the pointer a little later, and has come to rest there.</summary>
+    public void Aim(float yaw, float pitch)
     {
-        var latest = Time.Now + 10;
+        const float calm = 0.3f, lag = 0.05f;
+        Look(yaw, pitch, PixelsPerDegree * MathF.Min(world.Frame / lag, 1), calm);
+    }
+
+    void Look(float yaw, float pitch, float pixelsPerDegree, float calm)
+    {
+        var (latest, rested) = (Time.Now + 10, 0f);
         world.StepUntil(() =>
         {
             var angles = Camera.Main!.Transform.EulerAngles;
             var left = new Vector2(Mathf.DeltaAngle(angles.Y, yaw), Mathf.DeltaAngle(pitch, angles.X));
             if (left.Length < 0.1f)
-                return true;
+                return (rested += world.Frame) > calm;
+            rested = 0;
             Assert.True(Time.Now < latest, $"looks to {angles} instead of {yaw}, {pitch}");
-            Input.Push(new(InputKind.MouseMove, 0, 1, left.X * PixelsPerDegree, left.Y * PixelsPerDegree));
+            Input.Push(new(InputKind.MouseMove, 0, 1, left.X * pixelsPerDegree, left.Y * pixelsPerDegree));
             return false;
         });
     }

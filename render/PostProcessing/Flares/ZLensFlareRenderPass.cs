@@ -41,9 +41,9 @@ public sealed class ZLensFlareRenderPass : ZScriptableRendererPassSingleton<ZLen
         }
         lightDir_ = Sources[0] is { fakeFlare: true } standIn ? standIn.fakeFlareDirection.Normalized : sunDir_ ?? sun.Forward;
         var isHidden = volume.enableOcclusion.Value && SunView.IsHidden(data.camera.Transform.Position, lightDir_, SunReach);
-        curIntensity_ = Mathf.MoveTowards(curIntensity_, isHidden ? 0 : 1, volume.crossTime.Value > 0 ? Time.DeltaTime / volume.crossTime.Value : 0);
+        curIntensity_ = Mathf.MoveTowards(curIntensity_, isHidden ? 0 : 1, volume.crossTime.Value > 0 ? ZScriptableRenderer.PictureTime / volume.crossTime.Value : 0);
         var (isAhead, isInPicture) = Find(data.camera);
-        lensflareOcc_ = Mathf.Clamp01(lensflareOcc_ + Time.DeltaTime * (isInPicture ? ComingIn : -GoingOut));
+        lensflareOcc_ = Mathf.Clamp01(lensflareOcc_ + ZScriptableRenderer.PictureTime * (isInPicture ? ComingIn : -GoingOut));
         if (!isAhead || curIntensity_ * lensflareOcc_ == 0)
         {
             isConfigureSuccess = false;

@@ -28,7 +28,9 @@ public sealed class ZVignetteRenderPass : ZScriptableRendererPassSingleton<ZVign
             isConfigureSuccess = false;
             return;
         }
-        var step = Time.DeltaTime / MathF.Max(volume.crossTime.Value, ShortestFade);
+        var fade = MathF.Max(volume.crossTime.Value, ShortestFade);
+        // However long there was no picture, it comes in only once.
+        var step = MathF.Min(ZScriptableRenderer.PictureTime, MathF.Max(fade, Time.DeltaTime)) / fade;
         curValue_ = Mathf.Clamp01(curValue_ + (SunView.IsHidden(camera.Position, sun.Forward, SunReach) ? -step : step));
         if (curValue_ - step < 0 && volume.screenRimColor.Value.R == 0)
         {

@@ -10,7 +10,7 @@ public sealed class SceneRequestTests : IDisposable
     static readonly byte[] Scene = """{ "objects": [ { "name": "ground" } ] }"""u8.ToArray();
 
     readonly PackedContent content = new(("assets/scenes/town.scene.json", Scene), ("assets/scenes/cave.scene.json", Scene));
-    readonly RunningLoader game = new(isDownloaded: true);
+    RunningLoader game = new(isDownloaded: true);
 
     ZResLoader Loader => game.Loader;
 
@@ -97,6 +97,16 @@ public sealed class SceneRequestTests : IDisposable
         Assert.Equal(-1, game.Finish(failing));
         Assert.NotEqual(-1, game.Finish(next));
         Assert.True(ZCancelSource.IsCanceled(token) && ZCancelSource.IsCanceled(waiting));
+    }
+
+    [Fact]
+    public void A_game_that_ends_while_a_scene_loads_leaves_nothing_to_wait_for()
+    {
+        Loader.LoadSceneAsync("scenes/town", Token, LoadSceneMode.Additive).Forget();
+        game.Dispose();
+        EngineHost.Start(new HostOptions { Headless = true });
+        game = new(isDownloaded: true);
+        Assert.NotEqual(-1, Load("scenes/town", LoadSceneMode.Additive));
     }
 
     [Theory]

@@ -82,36 +82,36 @@ public sealed class SceneDimensionTests : IDisposable
         {
             foreach (var (layer, isThere) in (ReadOnlySpan<(int, bool)>)[(1, true), (0, false), (1, true)])
             {
-                scene.ChangeLayer(layer).Forget();
+                Finish(scene.ChangeLayer(layer));
                 Wait.Until(() => IsThere() == isThere, Step);
                 Assert.Equal(main, SceneManager.ActiveScene);
             }
             // Who turns back on the way still has it.
             ResourceManager.ConfilictAddressHashes.Add(first.Hash128, ResourceManager.GetAddressRealHash("scenes/menu"));
             scene.ChangeLayer(0).Forget();
+            Finish(scene.ChangeLayer(1), () => Assert.True(IsThere()));
             Step();
-            scene.ChangeLayer(1).Forget();
-            for (var frame = 0; frame < FramesPerSecond; frame++)
-                Step();
             Assert.True(IsThere());
         });
-        ResourceManager.ConfilictAddressHashes.Remove(first.Hash128);
-        ResourceManager.ConfilictAddressHashes.Remove(second.Hash128);
         Assert.Empty(errors);
     }
 
     [Fact]
     public void Who_changes_while_the_scene_still_comes_gets_what_belongs_to_his_version()
     {
-        var second = new ZResAddress("versions_occ1");
-        ResourceManager.ConfilictAddressHashes.Add(second.Hash128, ResourceManager.GetAddressRealHash("scenes/empty"));
+        ResourceManager.ConfilictAddressHashes.Add(new ZResAddress("versions_occ1").Hash128, ResourceManager.GetAddressRealHash("scenes/empty"));
         yard.Player.SetAttr(EAttrType.AttrLayer, 1);
         Step();
         scene.SetSceneFile("versions");
         scene.InitSceneDimension().Forget();
         Wait.Until(() => IsThere() && !SceneDimensionMgr.Instance.IsInChange, Step);
-        ResourceManager.ConfilictAddressHashes.Remove(second.Hash128);
     }
+
+    void Finish(VeltTask change, Action? afterFrame = null) => Wait.Until(() => change.Status != VeltTaskStatus.Pending, () =>
+    {
+        Step();
+        afterFrame?.Invoke();
+    });
 
     static bool IsThere() => SceneManager.GetSceneByName($"{ResourceManager.GetAddressRealHash("scenes/empty")}").IsLoaded;
 

@@ -32,6 +32,16 @@ public class FlareTests
         var there = Brightness();
         Assert.True(there > coming + 2 && coming > plain, $"{plain}, {coming}, {there}");
 
+        // It also comes while frames draw nothing.
+        source.fakeFlareDirection *= -1;
+        Wait(1);
+        source.fakeFlareDirection *= -1;
+        RenderQuality.LeastPictureTime = float.PositiveInfinity;
+        Wait(1);
+        RenderQuality.LeastPictureTime = 0;
+        Wait(0.05f);
+        Assert.Equal(there, Brightness(), 0.5);
+
         // Houses and ground hide most of what is round it, but a single free place can be enough.
         (source.useOcclusion, source.occlusionRadius) = (true, 0.8f);
         Wait(0.1f);
