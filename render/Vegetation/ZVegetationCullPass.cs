@@ -18,7 +18,7 @@ public sealed class ZVegetationCullPass : ZScriptableRendererPassSingleton<ZVege
     }
 
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
-        !renderer.IsFullScreenUI && ZVegetationDrawPass.IsRuntimeActive && !ZVegetationMgr.Instance.ForceInvisible;
+        !renderer.IsFullScreenUI && !renderer.IsExtendRenderScale && !ZDrawSceneMaskPass.StandsForScene && ZVegetationDrawPass.IsRuntimeActive && !ZVegetationMgr.Instance.ForceInvisible;
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) =>
         ZVegetationMgr.Instance.ComputeCull(cmd, vegetationCompute_!, renderingData.cameraData.camera, UseHizCull && ZHizMapPass.Runs && ZHizMapPass.IsHizMapCreated);

@@ -21,7 +21,7 @@ public sealed class ZPlanarReflectionsRenderPass : ZDrawObjectsPassSingleton<ZPl
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer)
     {
         view = cullingParameters;
-        return !renderer.IsFullScreenUI && FetchVolume<ZWaterSsprVolume>() is var water && water.IsActive() && cameraData.camera.Transform.Position.Y > water.waterHeight.Value;
+        return !renderer.IsFullScreenUI && !ZDrawSceneMaskPass.StandsForScene && FetchVolume<ZWaterSsprVolume>() is var water && water.IsActive() && cameraData.camera.Transform.Position.Y > water.waterHeight.Value;
     }
 
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)

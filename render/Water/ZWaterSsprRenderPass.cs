@@ -33,10 +33,10 @@ public sealed class ZWaterSsprRenderPass : ZScriptableRendererPassSingleton<ZWat
         return false;
     }
 
-    /// <summary>Also where the scene would be drawn a second time, if the machine were fast enough.</summary>
+    /// <summary>Also where the scene would be drawn a second time, if the machine were fast enough; but not on a stage of its own, which has no water.</summary>
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
         ZHizMapPass.IsFor(cameraData) && !renderer.IsFullScreenUI && !ZDrawSceneMaskPass.StandsForScene && FetchVolume<ZWaterSsprVolume>() is var water && cameraData.camera.Transform.Position.Y > water.waterHeight.Value
-        && (water.mode.Value == ZReflectionMode.SSPR || water.IsActive() && !ZPlanarReflectionsRenderPass.IsRuntimeActive);
+        && (water.mode.Value == ZReflectionMode.SSPR || water.IsActive() && !renderer.IsVirtualScene && !ZPlanarReflectionsRenderPass.IsRuntimeActive);
 
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {

@@ -1,7 +1,14 @@
+using DAraz;
 using Engine.Tests;
+using Orvex;
 using Orvex.Core;
+using Orvex.Utility;
+using Orvex.Utility.Quality;
+using Orvex.ZGame.EPFlowGraph;
 using Orvex.ZUi;
 using VeltEngine;
+using Weftwright.Logic;
+using ZResource;
 using static Client.Tests.Views;
 
 namespace Grade.Tests;
@@ -40,6 +47,42 @@ public sealed class RehearsalTests : PictureTests
         }
         Assert.Equal(goesOn, hasTurns);
         Until(() => rehearsal.Status != VeltTaskStatus.Pending);
+    }
+
+    /// <summary>People talk face to face where nothing of the land is seen, nor its shadows. The better grades have more of these.</summary>
+    [Fact]
+    public void Nobody_waits_for_who_talks_face_to_face_on_a_better_grade()
+    {
+        const int thanks = 102;
+        QualityGradeSetting.QualityGrade = EQualityGrade.EHigh;
+        // Fights take most of the time.
+        var loading = ZResLoader.Instance.LoadAssetAsync<RehearsalList>("svcwarmup/rehearsal", ZCancelSource.NeverCancelToken).AsTask();
+        Until(() => loading.IsCompleted);
+        var list = loading.Result;
+        var (effects, bodies, neighbours) = (list!.Effects, list.Bodies, list.Neighbours);
+        (list.Effects, list.Bodies, list.Neighbours) = ([], [], []);
+        var rehearsal = new Rehearsal().Run();
+        Until(() => rehearsal.Status != VeltTaskStatus.Pending);
+        (list.Effects, list.Bodies, list.Neighbours) = (effects, bodies, neighbours);
+        ZResLoader.Instance.ReleaseAsset(ref list);
+        using var world = new LocalWorld { Frame = 0.1f, IsBlind = true };
+        var player = world.SignIn("ann");
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        try
+        {
+            EPFlowFromLuaBridge.StartFlow(thanks);
+            world.IsBlind = false;
+            // What the land still needs until then is its own.
+            world.BeforeFrame = () => (ProgramTurns.Left, ProgramTurns.Waiting) = (0, QualityGradeSetting.UseExtendRenderScale ? ProgramTurns.Waiting : 0);
+            world.StepUntil(() => QualityGradeSetting.UseExtendRenderScale);
+            new Walker(world).Pass(1);
+            Assert.Equal(0, ProgramTurns.Waiting);
+        }
+        finally
+        {
+            ProgramTurns.Left = null;
+            EPFlowManager.Instance.StopAllFlows();
+        }
     }
 
     static void Until(Func<bool> condition) => Wait.Until(condition, () => EngineHost.Step(Frame));

@@ -2,6 +2,7 @@ using DAraz;
 using Orvex.Utility;
 using Orvex.ZEffect;
 using Orvex.ZGame;
+using Orvex.ZUi;
 using VeltEngine;
 using ZResource;
 
@@ -13,7 +14,7 @@ namespace Orvex.Core;
 /// </summary>
 sealed class Rehearsal
 {
-    const string ListAddress = "svcwarmup/rehearsal", UsualStage = "svcwarmup/warmup_env_center", TalkStage = "stages/talk_view";
+    const string ListAddress = "svcwarmup/rehearsal", UsualStage = "svcwarmup/warmup_env_center", TalkStage = "svcwarmup/warmup_env_talk";
     const int SignInScene = 1, Pictures = 2;
 
     /// <summary>Metres before the camera.</summary>
@@ -27,12 +28,12 @@ sealed class Rehearsal
 
     const uint Whole = (uint)EModelRenderMask.All;
 
-    /// <summary>What befalls bodies in a fight and when they come and go.</summary>
+    /// <summary>What befalls bodies in a fight and when they come and go. Passes that follow how things move leave out who is half gone.</summary>
     static readonly Action<RenderCompBase>[] looks =
     [
         static _ => { },
-        static body => body.SetDisappear(0.5f, Whole),
-        static body => { body.SetDisappear(1, Whole); body.SetDissolution(0.5f, Whole); },
+        static body => body.SetDisappear(0.6f, Whole),
+        static body => { body.SetDisappear(1, Whole); body.SetDissolution(0.4f, Whole); },
         static body => { body.SetDissolution(0, Whole); body.SetAbnormal((int)ElementType.Ice, Whole); },
     ];
 
@@ -52,11 +53,11 @@ sealed class Rehearsal
         try
         {
             await Enter(UsualStage);
-            foreach (var effect in list!.Effects)
+            await Portray(list!.Figures[0], list.Weapon);
+            foreach (var effect in list.Effects)
                 await Play(effect);
             foreach (var id in list.Bodies)
                 await Show(id, list.Weapon, EModelCreator.ECS, looks);
-            // Nothing throws a shadow there.
             await Enter(TalkStage);
             foreach (var id in list.Speakers)
                 await Show(id, list.Weapon, EModelCreator.Normal, looks.AsMemory(0, 1), ZLayerUtils.LAYER_UNREALSCENE);
@@ -97,10 +98,42 @@ sealed class Rehearsal
         ZResLoader.Instance.ReleaseAsset(ref template);
     }
 
+    /// <summary>The first that a player sees of himself is his picture on the screen, which a pass of its own draws. The camera doesn't see this body.</summary>
+    async VeltTask Portray(int id, string weapon)
+    {
+        if (await Make(id, weapon, EModelCreator.Normal, ZLayerUtils.LAYER_INVISIBLE) is not { } model)
+            return;
+        bool hadToWait;
+        do
+        {
+            hadToWait = false;
+            var taking = ZModel2RT.Instance.ScreenshotForModel(model, RTRenderMode.Half, ZCancelSource.NeverCancelToken, false);
+            while (taking.Status == VeltTaskStatus.Pending)
+                hadToWait |= await Draw();
+            await taking;
+        }
+        while (hadToWait && IsHidden);
+        ZModel2RT.Instance.DelTempT2d(RTRenderMode.Half);
+        ZModelManager.Instance.RecycleModel(model);
+    }
+
     async VeltTask Show(int id, string weapon, EModelCreator kind, ReadOnlyMemory<Action<RenderCompBase>> looks, int? layer = null)
     {
-        if (!IsHidden)
+        if (await Make(id, weapon, kind, layer) is not { } model)
             return;
+        for (var i = 0; i < looks.Length && IsHidden; i++)
+        {
+            looks.Span[i](model.RenderComp!);
+            await HadToWait();
+        }
+        ZModelManager.Instance.RecycleModel(model);
+    }
+
+    /// <summary>Null if it has no files, or once the player has gone on.</summary>
+    async VeltTask<ZModel?> Make(int id, string weapon, EModelCreator kind, int? layer)
+    {
+        if (!IsHidden)
+            return null;
         var making = ZModelManager.Instance.GenerateModelAsync(id, creatorType: kind, preCreateFunc: body =>
         {
             body.SetAttrGoPosition(Vector3.Forward * Distance);
@@ -110,14 +143,7 @@ sealed class Rehearsal
         });
         while (making.Status == VeltTaskStatus.Pending)
             await Draw();
-        if (await making is not { } model)
-            return;
-        for (var i = 0; i < looks.Length && IsHidden; i++)
-        {
-            looks.Span[i](model.RenderComp!);
-            await HadToWait();
-        }
-        ZModelManager.Instance.RecycleModel(model);
+        return await making;
     }
 
     /// <summary>Draws until nothing new was needed for a few pictures. Whether anything was.</summary>

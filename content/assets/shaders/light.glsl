@@ -141,6 +141,8 @@ vec2 farSquares(sampler2D squares, bool areNext, vec3 at, vec3 warp, vec3 search
 }
 
 float behindFarThings(vec3 world) {
+  if (_ASMShadowStrength == 0)
+    return 1;
   vec2 old = farSquares(_ASMIndirectionTexture, false, (_ASMIndexTexMat * vec4(world, 1)).xyz, mat3(_ASMIndexTexMat) * _ASMReceiverWarp.xyz, _ASMBlockerSearch.xyz);
   float lit = mix(1, old.x, old.y);
   if (_ASMEnableCrossFade > 0) {

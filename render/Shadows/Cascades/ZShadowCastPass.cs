@@ -85,10 +85,9 @@ public sealed class ZShadowCastPass : ZScriptableRendererPassSingleton<ZShadowCa
             slice.terrainView = ZTerrainGpuComputePass.Runs ? ZTerrainGpuBuilder.Instance.AddShadowCullMVP(slice.projectionMatrix * slice.viewMatrix) : -1;
             any |= slice.terrainView >= 0;
         }
-        // Without casters nothing must read the shadows of an earlier frame.
         isConfigureSuccess = any;
-        if (!any)
-            cmd.SetKeyword(ZShaderKeywordStrings.MainLightShadows, false);
+        // Without casters nothing must read the shadows of an earlier frame; with the first ones, what is drawn before them would need programs for that frame alone.
+        cmd.SetKeyword(ZShaderKeywordStrings.MainLightShadows, any);
     }
 
     /// <summary>A map that was just made has to be drawn once, whatever else holds it still.</summary>

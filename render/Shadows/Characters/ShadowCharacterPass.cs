@@ -47,7 +47,7 @@ public sealed class ShadowCharacterPass : ZScriptableRendererPassSingleton<Shado
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer)
     {
         view = cullingParameters;
-        return !renderer.IsFullScreenUI && (ZShadowCastPass.IsRuntimeActive || ShadowASMPass.IsRuntimeActive || ZShadowCachePass.IsRuntimeActive);
+        return !renderer.IsFullScreenUI && !ZDrawSceneMaskPass.StandsForScene && (ZShadowCastPass.IsRuntimeActive || ShadowASMPass.IsRuntimeActive || ZShadowCachePass.IsRuntimeActive);
     }
 
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)

@@ -60,11 +60,11 @@ public sealed partial class ShadowASMPass : ZScriptableRendererPassSingleton<Sha
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => asmShadow_!.Render(cmd, renderingData, material);
 
-    /// <summary>The keyword stays from frame to frame: materials look for their program again whenever it changes.</summary>
+    /// <summary>The keyword stays also while they rest: everything would need another program then.</summary>
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         if (!isConfigureSuccess)
-            cmd.SetKeyword(Keyword, false);
+            cmd.SetGlobalFloat(strength, 0);
     }
 
     public override void OnDispose()

@@ -74,7 +74,7 @@ public sealed partial class CommandList
     {
         public void Run(CommandList list)
         {
-            if (Renderer)
+            if (Renderer && (Pass < 0 || ProgramTurns.Lets(Material, Pass)))
                 Drawing.DrawRenderer(Renderer, Material, SubMesh, Pass);
         }
 

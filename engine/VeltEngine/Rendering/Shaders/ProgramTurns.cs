@@ -9,9 +9,12 @@ public static class ProgramTurns
     /// <summary>So many draws were left out since this was set.</summary>
     public static int Waiting { get; set; }
 
-    internal static bool Lets(in DrawItem item)
+    internal static bool Lets(in DrawItem item) => item.Material is not { } material || Lets(material, item.Pass, item.IsCrowd ? ShaderCompiler.CrowdVariant : 0);
+
+    /// <param name="kind">Added to what the material's keywords ask for.</param>
+    internal static bool Lets(Material material, int pass, ulong kind = 0)
     {
-        if (Left is not { } left || item.Material is not { } material || material.Shader.Passes[item.Pass].Has(material.Variant | (item.IsCrowd ? ShaderCompiler.CrowdVariant : 0)))
+        if (Left is not { } left || material.Shader.Passes[pass].Has(material.Variant | kind))
             return true;
         if (left == 0)
         {
