@@ -17,7 +17,7 @@ using Monster = server::VexorServer.Fights.Monster;
 
 namespace Benchmarks;
 
-/// <summary>The longest frame of great moments in a first start, without a graphics card: the driver has nothing compiled yet. The peer is the longest that nobody minds.</summary>
+/// <summary>The longest halt in great moments of a first start, without a graphics card: the driver has nothing compiled yet. The peer is the longest that nobody minds.</summary>
 static class Moments
 {
     const int Width = 1280, Height = 720, FoxSlot = 5, Wolf = 40, Golem = 42, Slam = 1203;
@@ -116,7 +116,40 @@ static class Moments
         walker.Pass(1);
     });
 
-    static Result Time(Action<LocalWorld, Player, Walker, Action> play)
+    /// <summary>What he waits for people who runs on at once: until the first of twenty is there, and before the elder until he can be spoken to.</summary>
+    [Measure("moment/people")]
+    public static Result PeopleAppear() => Enter(2_000_000, 20, (world, _, walker) =>
+    {
+        const int talk = 1;
+        var elder = EntityUuid.OfEntity(EEntityType.EntNpc, 5, isClient: true);
+        (FramePacer.Enabled, world.Frame) = (true, 1f / Application.TargetFrameRate);
+        Walker.Hold(KeyCode.W, true);
+        var waited = WaitFor(() => ZEntityMgr.Instance.EntityDict.Values.Any(entity => entity is { EntType: EEntityType.EntChar, Model.Loaded: true } && entity != Walker.Character));
+        walker.GoTo(396, 445.5f);
+        return waited + WaitFor(() => ZInteractionMgr.Instance.CheckInteractionUI(elder, talk));
+
+        double WaitFor(Func<bool> condition)
+        {
+            var start = Stopwatch.GetTimestamp();
+            world.StepUntil(condition);
+            return Stopwatch.GetElapsedTime(start).TotalMicroseconds;
+        }
+    });
+
+    static Result Time(Action<LocalWorld, Player, Walker, Action> play) => Enter(Longest, 0, (world, player, walker) =>
+    {
+        walker.Pass(Settling);
+        var (longest, begin) = (0.0, 0L);
+        play(world, player, walker, () =>
+        {
+            // The server is a process of its own for players.
+            world.BeforeFrame = () => begin = Stopwatch.GetTimestamp();
+            world.OnFrame = () => longest = Math.Max(longest, Stopwatch.GetElapsedTime(begin).TotalMicroseconds);
+        });
+        return longest;
+    });
+
+    static Result Enter(float longest, int others, Func<LocalWorld, Player, Walker, double> play)
     {
         var cache = Directory.CreateTempSubdirectory("moments");
         _ = SetVariable("MESA_SHADER_CACHE_DIR", cache.FullName, 1);
@@ -126,22 +159,14 @@ static class Moments
         for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start) < look;)
             EngineHost.Step(Frame);
 
-        using var world = new LocalWorld(new() { Clock = clock = new(morning) }) { Frame = Frame };
+        using var world = new LocalWorld(new() { Clock = clock = new(morning), Visitors = others }) { Frame = Frame };
         var entering = Stopwatch.GetTimestamp();
         var player = world.SignIn("ada");
         world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
         Console.Error.WriteLine($"entered in {Stopwatch.GetElapsedTime(entering).TotalSeconds:0.0} s");
-        var walker = new Walker(world);
-        walker.Pass(Settling);
-        var (longest, begin) = (0.0, 0L);
-        play(world, player, walker, () =>
-        {
-            // The server is a process of its own for players.
-            world.BeforeFrame = () => begin = Stopwatch.GetTimestamp();
-            world.OnFrame = () => longest = Math.Max(longest, Stopwatch.GetElapsedTime(begin).TotalMicroseconds);
-        });
+        var halt = play(world, player, new(world));
         cache.Delete(true);
-        return new(longest, Longest, 0);
+        return new(halt, longest, 0);
     }
 
     static Monster GoTo(LocalWorld world, Player player, Walker walker, int id, float distance)

@@ -28,9 +28,12 @@ static class LoadQueue
     {
         if (EngineHost.WaitsForLoads)
             Jobs.ForEach(static job => job.EndPrepare());
+        // A driver that works beside the game lets the first piece that needs it wait for the last picture. If that counted, each frame would make a single one.
+        var mayWait = GraphicsDevice.HasGl && GraphicsDevice.DrawsWithProcessor;
         var start = Stopwatch.GetTimestamp();
         do
         {
+            var begun = Stopwatch.GetTimestamp();
             // A job that was begun is finished first: others may already use what it made.
             if ((current ??= TakeNext()) is not { } job)
                 return;
@@ -39,6 +42,8 @@ static class LoadQueue
                 current = null;
                 job.Operation.Complete();
             }
+            if (mayWait && Stopwatch.GetElapsedTime(begun) >= Limit)
+                (mayWait, start) = (false, start + Stopwatch.GetTimestamp() - begun);
         }
         while (EngineHost.WaitsForLoads || Stopwatch.GetElapsedTime(start) < Limit);
     }
