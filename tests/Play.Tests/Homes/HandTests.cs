@@ -271,6 +271,33 @@ public sealed class HandTests : IDisposable
         estate.End();
     }
 
+    /// <summary>Another resident moves what is chosen here.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]    // and it was moved here, too
+    public void What_is_not_kept_stands_where_the_server_has_it(bool isMoved)
+    {
+        const int table = 505;
+        var (place, there) = (new Vector3(98, 10, 100), new Vector3(101, 10, 102));
+        var estate = new Estate(world, "nina", Estate.Rooms);
+        var uuid = Stand(estate, table, place);
+        estate.Begin();
+        walker.Pass(3);
+        Choose(place + new Vector3(0, 0.7f, 0));
+        if (isMoved)
+            estate.Drag(place + new Vector3(0, 0, 2));
+        var moved = estate.House.Pieces[uuid].Clone();
+        (moved.Position.X, moved.Position.Z) = ((int)(there.X * 1000), (int)(there.Z * 1000));
+        estate.House.Do(estate.Owner, new() { OpType = server::Zproto.StructureOpType.Update, Structure = moved });
+        walker.Pass(0.5f);
+        Assert.InRange((PlaceOf(uuid) - (isMoved ? place + new Vector3(0, 0, 2) : there)).Length, 0, 0.02f);
+        if (isMoved)
+            Estate.Do("Undo");
+        estate.End();
+        Assert.InRange((PlaceOf(uuid) - there).Length, 0, 0.02f);
+        Assert.InRange((Estate.PlaceOf(estate.House.Pieces[uuid]) - there).Length, 0, 0.02f);
+    }
+
     [Fact]
     public void Rooms_are_furnished_with_the_pointer_alone()
     {
