@@ -21,12 +21,9 @@ partial class EntityService
             CreateEntityByServer(structure, homeId, houseEnt);
             return;
         }
-        if (item.GetEntityState() != EEntityState.Editing)
-        {
-            item.SetLocalAttrVirtualPos(PlaceOf(structure));
-            item.SetLocalAttrVirtualRot(TurnOf(structure));
-            TakePose(item);
-        }
+        item.SetLocalAttrVirtualPos(PlaceOf(structure));
+        item.SetLocalAttrVirtualRot(TurnOf(structure));
+        TakePose(item);
         UpdateFunctions(item, houseItemFuncService_.UpdateFuncData);
     }
 
@@ -59,7 +56,9 @@ partial class EntityService
         ref var move = ref item.PureComponents.Get<MoveComponent>();
         ref var turn = ref item.PureComponents.Get<RotateComponent>();
         (move.CurPosition, move.TargetPosition, turn.CurRotation, turn.TargetRotation) = (position, position, rotation, rotation);
-        TakeSavedPose(item);
+        // What is moved here waits until that is kept or taken back.
+        if (item.GetEntityState() != EEntityState.Editing || item.GetHomeServerUpdateState() != EntityServerUpdateState.NotUpdated)
+            TakeSavedPose(item);
     }
 
     static void TakeSavedPose(HouseItemEnt item)

@@ -27,7 +27,7 @@ partial class EntityService
         var (touches, pointer) = (ZTouchManager.Instance, ZMouseManager.Instance.PlayerMousePointer.mousePosition);
         if (!gesture_.IsOn)
         {
-            if (touches.TouchCount == 0 || touches.GetTouch(0)!.Phase != TouchPhase.Began || ZMouseManager.Instance.IsClickingUI())
+            if (touches.TouchCount == 0 || touches.GetTouch(0) is not { Phase: TouchPhase.Began, IsOverUI: false })
                 return;
             gesture_ = new() { IsOn = true, Start = pointer };
         }

@@ -105,6 +105,36 @@ public sealed class HandTests : IDisposable
     }
 
     [Fact]
+    public void Fingers_choose_pieces_and_press_buttons()
+    {
+        var place = new Vector3(98, 10, 100);
+        var estate = new Estate(world, "nina", Estate.Rooms);
+        var uuid = Stand(estate, 505, place);
+        estate.Begin();
+        walker.Pass(3);
+        for (var i = 0; i < 2; i++)
+        {
+            Tap(Eye.WorldToScreen(place + new Vector3(0, 0.7f, 0)));
+            walker.Pass(2);
+            Assert.Equal(uuid, Chosen?.Uuid);
+            Tap(Engine.Tests.UiDriver.MiddleOf(Scripts.Eval<ZButton>("return Z.UIMgr.open.home_editor.ui.btn_save")!));
+            walker.Pass(2);
+            Assert.Null(Chosen);
+        }
+        estate.End();
+
+        // The system tells of each finger twice: as itself, and as a mouse.
+        void Tap(Vector3 at)
+        {
+            Input.Push(new(InputKind.MouseMove, 0, 0, at.X, at.Y));
+            Input.Push(new(InputKind.MouseDown, 0, 0, at.X, at.Y));
+            Push(new(InputKind.FingerDown, 0, 0, at.X, at.Y));
+            Input.Push(new(InputKind.MouseUp, 0, 0, at.X, at.Y));
+            Push(new(InputKind.FingerUp, 0, 0, at.X, at.Y));
+        }
+    }
+
+    [Fact]
     public void What_was_just_kept_is_chosen_by_a_click_within_one_frame()
     {
         const int table = 505;
@@ -239,6 +269,33 @@ public sealed class HandTests : IDisposable
         Assert.InRange((PlaceOf(borne) - PlaceOf(bearer) - beside).Length, 0, 0.01f);
         Estate.Do("Undo");
         estate.End();
+    }
+
+    /// <summary>Another resident moves what is chosen here.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]    // and it was moved here, too
+    public void What_is_not_kept_stands_where_the_server_has_it(bool isMoved)
+    {
+        const int table = 505;
+        var (place, there) = (new Vector3(98, 10, 100), new Vector3(101, 10, 102));
+        var estate = new Estate(world, "nina", Estate.Rooms);
+        var uuid = Stand(estate, table, place);
+        estate.Begin();
+        walker.Pass(3);
+        Choose(place + new Vector3(0, 0.7f, 0));
+        if (isMoved)
+            estate.Drag(place + new Vector3(0, 0, 2));
+        var moved = estate.House.Pieces[uuid].Clone();
+        (moved.Position.X, moved.Position.Z) = ((int)(there.X * 1000), (int)(there.Z * 1000));
+        estate.House.Do(estate.Owner, new() { OpType = server::Zproto.StructureOpType.Update, Structure = moved });
+        walker.Pass(0.5f);
+        Assert.InRange((PlaceOf(uuid) - (isMoved ? place + new Vector3(0, 0, 2) : there)).Length, 0, 0.02f);
+        if (isMoved)
+            Estate.Do("Undo");
+        estate.End();
+        Assert.InRange((PlaceOf(uuid) - there).Length, 0, 0.02f);
+        Assert.InRange((Estate.PlaceOf(estate.House.Pieces[uuid]) - there).Length, 0, 0.02f);
     }
 
     [Fact]

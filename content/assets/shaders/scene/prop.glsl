@@ -45,7 +45,7 @@ vec3 propVertex() {
 #ifdef KW_TREE
   if (_Sapling > 0) {
     vec3 at = besideWay();
-    return mix(foot, world, smoothstep(0, 0.6, at.x - mix(3, 1, at.y)));
+    return mix(foot, world, smoothstep(0, 0.6, at.x - mix(3, 1.4, at.y)));
   }
 #endif
   return _Reach > 0 ? mix(foot, world, clamp((distance(foot, _WorldSpaceCameraPos) - 0.8) / (_Reach * length(velt_MatrixM[0].xyz)), 0, 1)) : world;
