@@ -102,7 +102,7 @@ public sealed class ShadowComp : ZModelComp
             return;
         var height = 0f;
         // Figures on screens have no ground.
-        if (Model.Host != null)
+        if (Model.Host != null || Model.IsVehicleModel)
         {
             if (ZPhysics.IsPointOnGround(position + Vector3.Up * Deepest, Deepest + Highest, out var ground, checkSlope: false))
                 position.Y -= height = MathF.Max(0, position.Y - ground.Point.Y);

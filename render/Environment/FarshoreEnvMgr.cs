@@ -66,6 +66,13 @@ public sealed partial class FarshoreEnvMgr : VeltBehaviour
     {
         CrossLut();
         ApplyRain();
+    }
+
+    /// <summary>Stages and talks that end in this frame leave nothing of their light in its picture.</summary>
+    protected override void LateUpdate()
+    {
+        if (Camera.Main is { } camera)
+            Volumes.Update(camera.Transform, -1);
         ApplyWeatherParams();
     }
 

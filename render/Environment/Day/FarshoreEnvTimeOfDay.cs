@@ -40,7 +40,7 @@ public sealed class FarshoreEnvTimeOfDay : VeltBehaviour
 
     public Vector3 GetSunDirForCreature() => Mirrored(IsNight ? MoonDir : SunDir);
 
-    protected override void Update()
+    protected override void LateUpdate()
     {
         if (!frozenTime)
             UpdateLight();

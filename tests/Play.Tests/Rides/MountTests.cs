@@ -1,6 +1,7 @@
 extern alias server;
 
 using Orvex;
+using Orvex.Utility;
 using Orvex.ZAnim;
 using Orvex.ZGame;
 using Orvex.ZGame.EPFlowGraph;
@@ -66,6 +67,19 @@ public sealed class MountTests : Meadow
         world.Until(() => Walker.State == EActorState.ActorStateDefault, 5);
         walker.Pass(2);
         Assert.Equal(EAnimBase.EIdle, Me.Model!.AnimComp!.ControllerState.baseStateEnum);
+    }
+
+    [Fact]
+    public void Its_spot_stays_on_the_ground_when_it_jumps()
+    {
+        Call(Stag);
+        world.Until(() => Me.GetRideStage() == ERideStage.ERiding, 5);
+        walker.Pass(0.5f);
+        var ground = Walker.Place;
+        Walker.Hold(KeyCode.Space, true);
+        world.Until(() => Walker.Place.Y > ground.Y + 0.8f, 2);
+        Walker.Hold(KeyCode.Space, false);
+        Assert.Contains(VeltObject.FindAll<Transform>(), one => one.Name.StartsWith("shadow") && one.Scenode.Layer != ZLayerUtils.LAYER_CULL && (one.Position - ground).Length < 0.1f);
     }
 
     [Fact]

@@ -94,6 +94,48 @@ public class DayTests
         VeltObject.DestroyImmediate(node);
     }
 
+    [Fact]
+    public void When_a_stage_goes_the_land_has_its_own_light_in_the_same_picture()
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        var eye = new Scenode("eye", typeof(Camera)) { Tag = "MainCamera" };
+        var (node, stage) = (new Scenode("environment"), new Scenode("stage"));
+        node.SetActive(false);
+        var sun = new Scenode("sun").AddComponent<Light>();
+        var day = node.AddComponent<FarshoreEnvTimeOfDay>();
+        var manager = node.AddComponent<FarshoreEnvMgr>();
+        Set(manager, "controlVolumn", Lit(node, new(0, 1, 0)));
+        Set(manager, "timeOfDay", day);
+        Set(manager, "mainLight", sun);
+        var environment = node.AddComponent<FarshoreEnvInterface>();
+        node.SetActive(true);
+        EngineHost.Step(0.1f);
+        var land = (RenderSettings.AmbientSky, sun.Transform.Forward);
+
+        var own = Lit(stage, new(1, 0, 0));
+        own.Priority = 10;
+        own.SharedProfile!.TryGet<ZFarshoreWeatherParamsVolume>(out var light);
+        light!.lightDirect.Override(new(20, 70, 0));
+        environment.FrozenWeatherTime(true, stage);
+        EngineHost.Step(0.1f);
+        Assert.NotEqual(land, (RenderSettings.AmbientSky, sun.Transform.Forward));
+
+        stage.SetActive(false);
+        environment.FrozenWeatherTime(false, stage);
+        EngineHost.Step(0.1f);
+        Assert.Equal(land, (RenderSettings.AmbientSky, sun.Transform.Forward));
+        foreach (var one in (Scenode[])[eye, node, stage, sun.Scenode])
+            VeltObject.DestroyImmediate(one);
+    }
+
+    static Volume Lit(Scenode node, Color sky)
+    {
+        var volume = node.AddComponent<Volume>();
+        volume.SharedProfile = new VolumeProfile();
+        volume.SharedProfile.Add<ZFarshoreWeatherParamsVolume>().ambientSkyColor.Override(sky);
+        return volume;
+    }
+
     static void Set(object owner, string field, object value) =>
         owner.GetType().GetField(field, System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!.SetValue(owner, value);
 }
