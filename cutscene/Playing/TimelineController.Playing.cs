@@ -112,6 +112,9 @@ partial class TimelineController
     {
         model.PostUpdate(deltaTime);
         model.LateUpdate(deltaTime);
+        // Tracks move the body itself.
+        if (model.ModelGoComp is { } body)
+            model.ShadowComp?.SetPositionAndRotation(body.Position, body.Rotation);
     }
 
     void EndPause()
