@@ -53,8 +53,7 @@ sealed class Rehearsal
         try
         {
             await Enter(UsualStage);
-            await Portray(list!.Figures[0], list.Weapon);
-            foreach (var effect in list.Effects)
+            foreach (var effect in list!.Effects)
                 await Play(effect);
             foreach (var id in list.Bodies)
                 await Show(id, list.Weapon, EModelCreator.ECS, looks);
@@ -66,6 +65,7 @@ sealed class Rehearsal
                 await Show(id, list.Weapon, EModelCreator.Normal, looks.AsMemory(0, 1));
             foreach (var id in list.Neighbours)
                 await Show(id, "", EModelCreator.ECS, looks.AsMemory(0, 2));
+            await Portray(list.Figures[0], list.Weapon);
         }
         finally
         {
@@ -98,7 +98,7 @@ sealed class Rehearsal
         ZResLoader.Instance.ReleaseAsset(ref template);
     }
 
-    /// <summary>The first that a player sees of himself is his picture on the screen, which a pass of its own draws. The camera doesn't see this body.</summary>
+    /// <summary>The picture of oneself on the screen, which a pass of its own draws. The camera doesn't see this body.</summary>
     async VeltTask Portray(int id, string weapon)
     {
         if (await Make(id, weapon, EModelCreator.Normal, ZLayerUtils.LAYER_INVISIBLE) is not { } model)
