@@ -55,12 +55,12 @@ public sealed class RehearsalTests : PictureTests
     {
         const int thanks = 102;
         QualityGradeSetting.QualityGrade = EQualityGrade.EHigh;
-        // Fights take most of the time.
+        // Fights take most of the time; one effect is enough for the grade's shadows to come.
         var loading = ZResLoader.Instance.LoadAssetAsync<RehearsalList>("svcwarmup/rehearsal", ZCancelSource.NeverCancelToken).AsTask();
         Until(() => loading.IsCompleted);
         var list = loading.Result;
         var (effects, bodies, neighbours) = (list!.Effects, list.Bodies, list.Neighbours);
-        (list.Effects, list.Bodies, list.Neighbours) = ([], [], []);
+        (list.Effects, list.Bodies, list.Neighbours) = ([effects[0]], [], []);
         var rehearsal = new Rehearsal().Run();
         Until(() => rehearsal.Status != VeltTaskStatus.Pending);
         (list.Effects, list.Bodies, list.Neighbours) = (effects, bodies, neighbours);
