@@ -52,7 +52,7 @@ public sealed partial class HouseItemModelSystem : ZSystemBase, ITickable
             if (aspect.Entity is ZModelHouseItem { Host: HouseItemEnt item } model && item.GetEntityState() == EEntityState.Editing)
             {
                 updateModelDragging(model);
-                updateModelCollide(model);
+                updateModelCollide(item, model);
             }
     }
 
@@ -79,13 +79,13 @@ public sealed partial class HouseItemModelSystem : ZSystemBase, ITickable
 
     static void hideModelOutliner(ZModelHouseItem model) => model.RenderComp?.SetHomeOutline(false, InvalidColor, AllRenderers);
 
-    void updateModelCollide(ZModelHouseItem model)
+    void updateModelCollide(HouseItemEnt item, ZModelHouseItem model)
     {
         ref var display = ref model.PureComponents.Get<ModelDisplayComponent>();
-        var position = model.GetAttrGoPosition();
+        var (position, rotation) = (model.GetAttrGoPosition(), model.GetAttrGoRotation());
         // What moves together may touch.
-        display.IsColliding = ZPhysics.TestModelCollider(display.CollideType, display.CollideData, position, model.GetAttrGoRotation(), 1, ZPhysics.EntityLayerMask, entityService_.SelectedEntitySet);
-        display.IsPosInvalid = !entityPosCheck_.Check(position);
+        display.IsColliding = ZPhysics.TestModelCollider(display.CollideType, display.CollideData, position, rotation, 1, ZPhysics.EntityLayerMask, entityService_.SelectedEntitySet);
+        display.IsPosInvalid = !entityPosCheck_.Check(item, position, rotation);
         showModelOutliner(model, display.IsPosInvalid || display.IsColliding ? HousingItemOutlineType.Invalid : HousingItemOutlineType.Selected);
     }
 

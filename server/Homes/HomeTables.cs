@@ -12,6 +12,9 @@ static class HomeTables
     static readonly (int GrowUp, int Pollination) times = ContentTables.Read("HomePlantRuleTable", row => (row["GrowUpTime"].Int, row["PollinationTime"].Int)).FirstOrDefault();
     static readonly (int Outdoor, int Indoor) limits = ContentTables.Read("HomeLevelTable", row => (row["OutdoorFurnitureLimit"].Int, row["IndoorFurnitureLimit"].Int)).FirstOrDefault();
 
+    /// <summary>How high somebody steps.</summary>
+    public static float Step { get; } = ContentTables.Read("GlobalTable", row => row["MoveStepOffset"].Float).FirstOrDefault();
+
     /// <summary>Seconds until what was watered is in bud, and from then on until it flowers.</summary>
     public static int GrowUpTime => times.GrowUp;
 
@@ -37,10 +40,10 @@ static class HomeTables
     static Dictionary<int, FurnitureRule> Furnitures()
     {
         var groups = ContentTables.Read("HousingItemsType", row => row["Id"].Int, row => row["GroupId"].Int);
-        var radii = ContentTables.Read("ModelTable", row => row["ModelID"].Int, row => new Vector2(row["GoData"][0].Float, row["GoData"][1].Float).Length / 2);
+        var sizes = ContentTables.Read("ModelTable", row => row["ModelID"].Int, row => new Vector3(row["GoData"][1].Float, row["GoData"][2].Float, row["GoData"][0].Float));
         return ContentTables.Read("HousingItems", row => row["Id"].Int, row => new FurnitureRule(row["Id"].Int,
             groups.TryGetValue(row["Type"].Int, out var group) ? group : throw row["Type"].Misfit("no such row in HousingItemsType"), row["IndoorOutdoorLimit"].Int,
-            radii.GetValueOrDefault(row["ModelID"].Int)));
+            sizes.GetValueOrDefault(row["ModelID"].Int) / 2));
     }
 
     static (float, float, float) SizeOf(TableRow size) => (size[0].Float, size[1].Float, size[2].Float);

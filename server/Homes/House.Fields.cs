@@ -15,7 +15,7 @@ sealed partial class House
     /// <summary>Sets up a flower bed as near as there is room for it, unless there is one.</summary>
     public void OfferBed(in Place near)
     {
-        if (!pieces.Values.Any(IsField) && FindRoom(HomeTables.Furniture[FlowerBed].Radius, near) is { } place)
+        if (!pieces.Values.Any(IsField) && FindRoom(HomeTables.Furniture[FlowerBed], near) is { } place)
             Add(FlowerBed, place.X, place.Y, place.Z);
     }
 

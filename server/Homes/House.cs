@@ -1,6 +1,9 @@
 using Google.Protobuf;
+using VeltEngine.Walking;
 using VexorServer.World;
 using Zproto;
+using Quaternion = VeltEngine.Quaternion;
+using Vector3 = VeltEngine.Vector3;
 
 namespace VexorServer.Homes;
 
@@ -18,6 +21,10 @@ sealed partial class House : Actor
     readonly Home home;
     readonly Plot plot;
     readonly Scene scene;
+
+    /// <summary>From where players come in to each gate.</summary>
+    readonly Passage[] ways;
+
     readonly Dictionary<long, Structure> pieces = [];
 
     public House(Home home, Plot plot, Scene scene, bool isOuter)
@@ -25,6 +32,7 @@ sealed partial class House : Actor
         (this.home, this.plot, this.scene, IsOuter) = (home, plot, scene, isOuter);
         Id = FirstId + (isOuter ? 0 : 1);
         Place = Target = plot.Foot;
+        ways = [.. SceneTables.Gates(scene.Id).Select(gate => new Passage(Of(gate.Foot), Of(scene.Born), gate.Radius, HomeTables.Step))];
         scene.Add(this);
         scene.House = this;
         PutMap(EAttrType.AttrCommunityDataMap);
@@ -116,16 +124,17 @@ sealed partial class House : Actor
     }
 
     /// <summary>The nearest place on open ground where nothing else stands; null if there is none.</summary>
-    Place? FindRoom(float radius, Place near)
+    Place? FindRoom(FurnitureRule rule, Place near)
     {
         const float step = 0.5f;
+        var radius = rule.Radius;
         if (scene.Ground is not { } ground)
             return null;
         var (columns, rows, entrance) = ((int)(plot.Size.Width / step), (int)(plot.Size.Depth / step), ground.FloorNear(scene.Born));
         return Enumerable.Range(-columns, 2 * columns + 1).SelectMany(_ => Enumerable.Range(-rows, 2 * rows + 1), (x, z) => Beside(near, x * step, z * step))
             .OrderBy(place => place.DistanceTo(near)).Select(place => ground.Straight(place, place)).FirstOrDefault(place => place is { } found && IsFree(found));
 
-        bool IsFree(Place place) => ground.Grid.CanReach(entrance, ground.FloorNear(place))
+        bool IsFree(Place place) => ground.Grid.CanReach(entrance, ground.FloorNear(place)) && !IsInTheWay(place, Quaternion.Identity, rule)
             && pieces.Values.All(piece => (PlaceOf(piece) with { Y = place.Y }).DistanceTo(place) >= radius + HomeTables.Furniture[piece.ItemId].Radius)
             && IsOpen(place, Beside(place, radius, 0)) && IsOpen(place, Beside(place, -radius, 0)) && IsOpen(place, Beside(place, 0, radius)) && IsOpen(place, Beside(place, 0, -radius));
 
@@ -133,6 +142,16 @@ sealed partial class House : Actor
 
         static Place Beside(Place place, float x, float z) => place with { X = place.X + x, Z = place.Z + z };
     }
+
+    bool IsInTheWay(in Place foot, in Quaternion turn, FurnitureRule rule)
+    {
+        foreach (var way in ways)
+            if (way.IsBlockedBy(Of(foot), turn, rule.Half))
+                return true;
+        return false;
+    }
+
+    static Vector3 Of(in Place place) => new(place.X, place.Y, place.Z);
 
     static Place PlaceOf(Structure piece) => new(piece.Position.X / Thousandths, piece.Position.Y / Thousandths, piece.Position.Z / Thousandths, 0);
 
@@ -142,6 +161,7 @@ sealed partial class House : Actor
             return HomeError.UnknownThing;
         if (wanted is not { Position: not null, Quaternion: { } turn } || !(MathF.Abs(turn.X * turn.X + turn.Y * turn.Y + turn.Z * turn.Z + turn.W * turn.W - 1) < Slack))
             return HomeError.OutsideOfHome;
-        return rule.MayStand(IsOuter) && plot.Holds(PlaceOf(wanted)) ? EErrorCode.ErrSuccess : HomeError.OutsideOfHome;
+        return rule.MayStand(IsOuter) && plot.Holds(PlaceOf(wanted)) && !IsInTheWay(PlaceOf(wanted), new(turn.X, turn.Y, turn.Z, turn.W), rule)
+            ? EErrorCode.ErrSuccess : HomeError.OutsideOfHome;
     }
 }

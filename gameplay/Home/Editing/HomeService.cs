@@ -120,7 +120,7 @@ public sealed class HomeService : ZSystemBase, IHomeService
             // What goes may have stood anywhere.
             if (entityService_.GetEntity(uuid, true) is not { } item || item.GetEntityState() == EEntityState.Destroyed)
                 continue;
-            if (!entityPosCheck_.Check(item.GetPreviewPosition()))
+            if (!entityPosCheck_.Check(item, item.GetPreviewPosition(), item.GetPreviewRotation()))
             {
                 CallLuaBridge.ShowTips(DoesNotFit);
                 return false;

@@ -60,10 +60,13 @@ partial class EntityService
             AddToGroup(item, item.GetPreviewPosition(), item.GetPreviewRotation());
         for (var widths = 1; widths <= 2 * originals.Length; widths++)
             foreach (var wanted in (ReadOnlySpan<Vector3>)[widest * widths, widest * -widths])
-                if (FitGroup(wanted) is { } way && !originals.Any(copy => originals.Any(item => IsIn(copy, way, item))))
+                if (FitGroup(wanted) is { } way && originals.All(item => HasRoom(item, way, originals)))
                     return way;
         return FitGroup(widest) ?? Vector3.Zero;
     }
+
+    bool HasRoom(HouseItemEnt copy, Vector3 way, HouseItemEnt[] originals) =>
+        entityPosCheck_.Check(copy, copy.GetPreviewPosition() + way, copy.GetPreviewRotation()) && !originals.Any(item => IsIn(copy, way, item));
 
     static bool IsIn(HouseItemEnt item, Vector3 way, HouseItemEnt other)
     {

@@ -174,7 +174,7 @@ partial class EntityService
     static bool Hangs(ZModelHouseItem model) => model.PureComponents.Get<ModelDisplayComponent>().AdsorbTag != 0 && model.ModelHomeComp is { AdsorbPointsBinders: null };
 
     /// <summary>Of its width, height and depth.</summary>
-    static Vector3 HalfOf(ZModel? model) =>
+    internal static Vector3 HalfOf(ZModel? model) =>
         model?.PureComponents.Get<ModelDisplayComponent>() is { CollideType: ECollideType.CollideCube, CollideData: { Length: > 2 } size } ? new Vector3(size[1], size[2], size[0]) / 2 : default;
 
     /// <summary>Half of the width and the depth that it takes along the axes of the world.</summary>

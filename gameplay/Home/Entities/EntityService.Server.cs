@@ -24,6 +24,8 @@ partial class EntityService
         item.SetLocalAttrVirtualPos(PlaceOf(structure));
         item.SetLocalAttrVirtualRot(TurnOf(structure));
         TakePose(item);
+        if (SelectedEntitySet.Contains(uuid))
+            FollowChosen(item);
         UpdateFunctions(item, houseItemFuncService_.UpdateFuncData);
     }
 
@@ -67,6 +69,17 @@ partial class EntityService
         item.PureComponents.Get<PreviewMoveComponent>() = new() { CurPosition = position, TargetPosition = position, IsDirty = true };
         item.PureComponents.Get<PreviewRotateComponent>() = new() { CurRotation = rotation, TargetRotation = rotation, IsDirty = true };
         item.SetHomeServerUpdateState(item.GetServerUuid() == 0 ? EntityServerUpdateState.NotUpdated : EntityServerUpdateState.Updated);
+    }
+
+    /// <summary>Somebody else has moved it: the next turn goes on from there, unless it is in the hand.</summary>
+    void FollowChosen(HouseItemEnt item)
+    {
+        if (item.GetHomeServerUpdateState() != EntityServerUpdateState.Updated || item.Model is not ZModelHouseItem model || model.GetModelIsDragging())
+            return;
+        // The controller goes by models, which follow the preview only later.
+        model.SetAttrGoPosition(item.GetPreviewPosition());
+        model.SetAttrGoRotation(item.GetPreviewRotation());
+        PlaceDragController();
     }
 
     void onHouseCreated(HouseEnt? house)

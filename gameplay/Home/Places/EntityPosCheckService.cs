@@ -3,6 +3,7 @@ using Halvor;
 using Halvor.Table;
 using Orvex.ZGame.DI;
 using Tiderun;
+using VeltEngine.Walking;
 
 namespace Orvex.ZGame.Home;
 
@@ -10,12 +11,16 @@ namespace Orvex.ZGame.Home;
 [RegisterService]
 public sealed class EntityPosCheckService : DisposableBase, IEntityPosCheck
 {
-    const float CentimetresToMetres = 0.01f;
+    const float CentimetresToMetres = 0.01f, Thousandths = 1000;
 
     /// <summary>What is kept is rounded, and may stand so far in a wall.</summary>
     const float Slack = 0.005f;
 
     readonly ISceneService sceneService_;
+
+    /// <summary>From where players come in to each gate.</summary>
+    readonly List<Passage> ways_ = [];
+
     EditBox? land_, house_;
 
     public EntityPosCheckService(ISubscriber<EnterEditStateMessage> edits, ISceneService sceneService)
@@ -32,6 +37,21 @@ public sealed class EntityPosCheckService : DisposableBase, IEntityPosCheck
         EStageType.HomelandDungeon => land_?.Holds(pos) ?? false,
         _ => false,
     };
+
+    public bool Check(HouseItemEnt item, Vector3 pos, Quaternion turn)
+    {
+        // The server judges what it is sent.
+        pos = new(Sent(pos.X), Sent(pos.Y), Sent(pos.Z));
+        if (!Check(pos))
+            return false;
+        var half = EntityService.HalfOf(item.Model);
+        foreach (var way in ways_)
+            if (way.IsBlockedBy(pos, turn, half))
+                return false;
+        return true;
+
+        static float Sent(float value) => MathF.Floor(value * Thousandths) / Thousandths;
+    }
 
     public Vector3 Fit(Vector3 pos, Vector2 half) => pos + (Fit(Vector3.Zero, [(pos, half)]) ?? Vector3.Zero);
 
@@ -76,15 +96,30 @@ public sealed class EntityPosCheckService : DisposableBase, IEntityPosCheck
 
     void onEnterEditState(EnterEditStateMessage edit)
     {
+        ways_.Clear();
         if (!edit.IsEnter)
+        {
             (land_, house_) = (null, null);
-        else if (sceneService_.GetCurStage() == EStageType.CommunityDungeon)
+            return;
+        }
+        TakeWays();
+        if (sceneService_.GetCurStage() == EStageType.CommunityDungeon)
             TakePlot(edit.LandId);
         else if (sceneService_.GetHousingTypeConfig() is { } rooms)
         {
             land_ = new EditBox(rooms.HousingPosition, rooms.HousingSize);
             LookAt(rooms.EditorCameraPoint);
         }
+    }
+
+    void TakeWays()
+    {
+        var scene = SceneConfigMgr.Instance;
+        if (!SceneTableBase.Rows.TryGetValue(scene.CurrentSceneId, out var row) || !scene.TryGetScenePointEntity(row.BornId, out var born, true))
+            return;
+        foreach (var zone in scene.SceneEntity.Zone.Values)
+            if (int.TryParse(zone.OptionData, out var transfer) && TransferTableBase.Rows.ContainsKey(transfer))
+                ways_.Add(new(zone.Position.ToVector3(), born.Position.ToVector3(), zone.ZoneParam[0] / 2, ZGlobalMgr<Global>.Instance.MoveStepOffset));
     }
 
     void TakePlot(int landId)

@@ -5,6 +5,9 @@ public interface IEntityPosCheck
 {
     bool Check(Vector3 pos);
 
+    /// <summary>The same for a piece, which must leave the ways to the doors free.</summary>
+    bool Check(HouseItemEnt item, Vector3 pos, Quaternion turn);
+
     /// <summary>The nearest place at which all of it is where it may stand, at the same height.</summary>
     /// <param name="half">of its width and depth, along the axes of the world</param>
     Vector3 Fit(Vector3 pos, Vector2 half);

@@ -298,6 +298,35 @@ public sealed class HandTests : IDisposable
         Assert.InRange((Estate.PlaceOf(estate.House.Pieces[uuid]) - there).Length, 0, 0.02f);
     }
 
+    /// <summary>Another resident has turned the table that is chosen here.</summary>
+    [Fact]
+    public void A_turn_goes_on_from_where_the_table_stands_now_and_its_lamp_goes_with_it()
+    {
+        const int table = 505, lamp = 511;
+        var (place, beside, there, turned) = (new Vector3(98, 10, 100), new Vector3(0.4f, 0.74f, 0.2f), new Vector3(101, 10, 101), Quaternion.Euler(0, 90, 0));
+        var estate = new Estate(world, "nina", Estate.Rooms);
+        var (bearer, borne) = (Stand(estate, table, place), Stand(estate, lamp, place + beside));
+        estate.Begin();
+        walker.Pass(3);
+        Choose(place + new Vector3(-0.4f, 0.74f, 0));
+        Move(bearer, there);
+        Move(borne, there + turned * beside);
+        world.Until(() => (PlaceOf(bearer) - there).Length < 0.01f);
+        Click("right");
+        Click("save");
+        world.Until(() => estate.Kept.Any(piece => piece.EndsWith($" {MathF.Round(Quaternion.Euler(0, 105, 0).Y, 3)}")));
+        Assert.InRange((Estate.PlaceOf(estate.House.Pieces[bearer]) - there).Length, 0, 0.01f);
+        Assert.InRange((Estate.PlaceOf(estate.House.Pieces[borne]) - there - Quaternion.Euler(0, 105, 0) * beside).Length, 0, 0.01f);
+        estate.End();
+
+        void Move(long uuid, Vector3 to)
+        {
+            var moved = estate.House.Pieces[uuid].Clone();
+            (moved.Position, moved.Quaternion) = (new() { X = (int)(to.X * 1000), Y = (int)(to.Y * 1000), Z = (int)(to.Z * 1000) }, new() { Y = turned.Y, W = turned.W });
+            estate.House.Do(estate.Owner, new() { OpType = server::Zproto.StructureOpType.Update, Structure = moved });
+        }
+    }
+
     [Fact]
     public void Rooms_are_furnished_with_the_pointer_alone()
     {
