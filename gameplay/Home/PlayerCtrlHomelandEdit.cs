@@ -10,6 +10,9 @@ namespace Orvex.ZGame;
 /// <summary>Furnishes a home, and sees it from above. The server begins and ends it.</summary>
 public sealed class PlayerCtrlHomelandEdit : PlayerCtrlBase
 {
+    /// <summary>So many frames after the end, what wasn't kept is back in its place.</summary>
+    const int Returning = 3;
+
     bool turns_;
 
     public override EStatusSwitch SwitchCheckStatus => EStatusSwitch.ActorStateHomelandEdit;
@@ -30,6 +33,7 @@ public sealed class PlayerCtrlHomelandEdit : PlayerCtrlBase
     /// <summary>The right button turns the camera, the wheel brings it nearer.</summary>
     public override void OnUpdate(float deltaTime)
     {
+        CharCtrl.StandFast(Returning);
         var mouse = ZMouseManager.Instance;
         // The pointer that is away knows of no button.
         var turns = mouse.PlayerMousePointer.GetMouseButton(1) || turns_ && Input.GetMouseButton(1);

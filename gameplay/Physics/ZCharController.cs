@@ -18,7 +18,7 @@ public sealed partial class ZCharController : VeltBehaviour
     CharacterCapsule charCapsule_ = null!;
     CharacterMover charMover_ = null!;
     GroundDetector groundDetector_ = null!;
-    int overlapCount_, contactCount_;
+    int overlapCount_, contactCount_, steadyUpdates_;
     GroundInfo groundInfo_;
 
     public bool IsGrounded { get; private set; }
@@ -81,10 +81,14 @@ public sealed partial class ZCharController : VeltBehaviour
     public void SetUpDirection(Vector3 up) => charMover_.SetUpDirection(up);
     public void SetMaxFloorAngle(float angle) => charMover_.SetMaxFloorAngle(angle);
 
+    /// <summary>So many updates long nothing pushes it.</summary>
+    public void StandFast(int updates) => steadyUpdates_ = updates;
+
     /// <summary>Leaves what it is in and finds out what it stands on.</summary>
     public void CheckForUpdate()
     {
-        overlapCount_ = charCapsule_.TryResolveOverlap() ? 0 : charCapsule_.CollectOverlaps(overlaps_);
+        overlapCount_ = steadyUpdates_ == 0 && charCapsule_.TryResolveOverlap() ? 0 : charCapsule_.CollectOverlaps(overlaps_);
+        steadyUpdates_ = System.Math.Max(steadyUpdates_ - 1, 0);
         CheckOnGround();
     }
 

@@ -119,7 +119,7 @@ public sealed class CharacterCapsule : VeltBehaviour
     public int CollectOverlaps(Collider?[] overlaps, in QueryMask layerMask) =>
         OverlapUtils.OverlapCapsule(LowerHemisphereCenter, UpperHemisphereCenter, radius + OverlapMargin, overlaps, layerMask);
 
-    /// <summary>Pushes it out of everything, or as far as it gets.</summary>
+    /// <summary>Pushes it out of everything, or as far as it gets, but through nothing.</summary>
     public bool TryResolveOverlap()
     {
         Vector3 position = Position;
@@ -127,9 +127,14 @@ public sealed class CharacterCapsule : VeltBehaviour
         var isFree = OverlapResolver.TryResolveCapsuleOverlap(position, rotation, _shapeInfo, contactOffset, collisionMask, out var suggested);
         if (!isFree && MathUtils.BitAnd(prioritizedOverlap, collisionMask) is var first && !MathUtils.MaskEquals(first, collisionMask))
             OverlapResolver.TryResolveCapsuleOverlap(position, rotation, _shapeInfo, contactOffset, first, out suggested);
-        if (!suggested.Equals(position))
+        if (isFree && suggested.Equals(position))
+            return true;
+        var isOpen = OverlapResolver.IsOpen(position, suggested, rotation, _shapeInfo, collisionMask);
+        if (!(isFree && isOpen) && OverlapResolver.TryFindRoom(position, rotation, _shapeInfo, contactOffset, collisionMask, out var room))
+            (suggested, isFree, isOpen) = (room, true, true);
+        if (isOpen)
             Position = suggested;
-        return isFree;
+        return isFree && isOpen;
     }
 
     protected override void Awake()

@@ -4,7 +4,7 @@ using ZPhysx.Easy;
 namespace Orvex.Physx.Character;
 
 /// <summary>Gets a capsule out of what it is in, in a few passes. Main thread only.</summary>
-static class OverlapResolver
+static partial class OverlapResolver
 {
     const int Passes = 3, MostColliders = 5;
 

@@ -1,3 +1,5 @@
+extern alias server;
+
 using Halvor;
 using Orvex.ZEffect;
 using Orvex.ZGame;
@@ -59,6 +61,45 @@ public sealed class CottageTests
         {
             Estate.Service.GetDragControllerPosition(out var x, out var y, out var z);
             estate.Drag(new Vector3(x, y, z) + way);
+        }
+    }
+
+    /// <summary>The walls between the eye and the rooms are away meanwhile.</summary>
+    [Fact]
+    public void Who_furnishes_stands_still_and_gets_out_of_what_is_in_his_place_afterwards()
+    {
+        const int bed = 504;
+        using var world = new LocalWorld();
+        var estate = new Estate(world, "nina", Estate.Rooms);
+        var walker = new Walker(world);
+        var own = estate.House.Add(bed, 100, 10, 100).Uuid;
+        world.Until(() => Estate.Pieces is [{ Model.Loaded: true }]);
+        foreach (var place in new Vector3[] { new(95.5f, 10.01f, 101.5f), new(104.4f, 10.01f, 101.5f), new(102, 10.01f, 96.5f), new(102, 10.01f, 103.4f) })
+        {
+            Walker.Character.CtrlComp!.CharCtrl!.SetPosition(place);
+            walker.Pass(0.2f);
+            var before = Walker.Place;
+            estate.Begin();
+            walker.Pass(1.5f);
+            Estate.Service.SelectEntities([own]);
+            estate.Drag(place);
+            // Called away, he leaves it there.
+            estate.Owner.ChangeState(server::Zproto.EActorState.ActorStateDefault);
+            world.Until(() => Estate.Chosen == -1 && Walker.State == Zproto.EActorState.ActorStateDefault);
+            walker.Pass(0.3f);
+            Assert.InRange((Walker.Place - before).Length, 0, 0.01f);
+
+            // Somebody else puts one there.
+            estate.Begin();
+            var other = estate.House.Add(bed, Math.Clamp(place.X, 95.8f, 104.2f), 10, Math.Clamp(place.Z, 97.2f, 102.8f));
+            world.Until(() => Estate.Pieces.Length == 2 && Estate.Pieces.All(piece => piece.Model is { Loaded: true }));
+            walker.Pass(0.3f);
+            Assert.InRange((Walker.Place - before).Length, 0, 0.01f);
+            estate.End();
+            walker.Pass(0.3f);
+            Assert.True(Walker.Place is { X: > 95 and < 105, Y: > 10 and < 12, Z: > 96 and < 104 } && (Walker.Place - before).Length > 0.3f, $"from {before} to {Walker.Place}");
+            estate.House.Do(estate.Owner, new() { OpType = server::Zproto.StructureOpType.Delete, Structure = other });
+            world.Until(() => Estate.Pieces.Length == 1);
         }
     }
 

@@ -96,6 +96,56 @@ public class TightPlaceTests
         VeltObject.Destroy(wagon);
     }
 
+    /// <summary>Out of the middle of the larger ones the shortest way leads through the wall.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_appears_on_somebody_beside_a_wall_pushes_him_through_nothing(bool isMesh)
+    {
+        foreach (var size in new Vector3[] { new(0.5f, 1, 0.5f), new(1.2f, 2, 0.6f), new(1.2f, 2, 1), new(2, 0.7f, 1.3f) })
+            for (var turn = 0; turn < 180; turn += 30)
+                foreach (var isCorner in new[] { false, true })
+                {
+                    using var yard = new Yard(isMesh);
+                    yard.Block(new(0, Yard.Ground + 2, 0.1f), new(10, 4, 0.2f));
+                    if (isCorner)
+                        yard.Block(new(0.5f, Yard.Ground + 2, -5), new(0.2f, 4, 10));
+                    yard.Place(new(0, Yard.Ground, -Yard.Radius - 2 * Yard.Skin));
+                    yard.Walk(default, 0.1f, 30);
+
+                    // As near to the wall as it can stand.
+                    var (sin, cos) = MathF.SinCos(turn * Mathf.Deg2Rad);
+                    Yard.Block(new(0, Yard.Ground + size.Y / 2, -(MathF.Abs(size.X * sin) + MathF.Abs(size.Z * cos)) / 2), size, ZLayerUtils.LAYER_SMALL_OBJECT, Quaternion.Euler(0, turn, 0));
+                    yard.Walk(default, 0.5f, 30);
+                    var place = yard.Walker.Position;
+                    Assert.True(place.Z < -Yard.Radius && place.Y > Yard.Ground && (!isCorner || place.X < 0.4f - Yard.Radius)
+                        && yard.IsFree, $"{size} turned by {turn}: at {place}");
+                }
+    }
+
+    [Theory]
+    [MemberData(nameof(Cases))]
+    public void Who_stands_between_a_wagon_and_a_wall_gets_out_at_the_side(bool isMesh, int rate)
+    {
+        using var yard = new Yard(isMesh);
+        yard.Block(new(0, Yard.Ground + 2, 1.1f), new(10, 4, 0.2f));
+        yard.Place(new(0.2f, Yard.Ground, 0));
+        var wagon = new Scenode("wagon") { Layer = ZLayerUtils.LAYER_SCENE_OBJECT };
+        wagon.Transform.Position = new(0, Yard.Ground + 1.5f, -3);
+        wagon.AddComponent<RigidBodyProxy>();
+        wagon.AddComponent<BoxColliderProxy>().Size = new(2, 3, 2);
+        for (var i = 0; i < 3 * rate; i++)
+        {
+            if (wagon.Transform.Position.Z < -0.1f)
+                wagon.Transform.Position += new Vector3(0, 0, 1f / rate);
+            PhysxContext.PhysicsUpdate(1f / rate);
+            yard.Walk(default, 1f / rate, rate);
+        }
+        Assert.InRange(yard.Walker.Position.Z, -1, 1 - Yard.Radius);
+        Assert.InRange(MathF.Abs(yard.Walker.Position.X), 1 + Yard.Radius, 2);
+        VeltObject.Destroy(wagon);
+    }
+
     /// <summary>Hills with blocks on them, in one mesh: whoever walks there at random for hours comes everywhere and through nothing.</summary>
     [Fact]
     public void Random_ways_lead_through_nothing_and_end_nowhere()

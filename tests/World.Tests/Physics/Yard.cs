@@ -1,4 +1,5 @@
 using Orvex.Physx;
+using Orvex.Physx.Character;
 using Orvex.Utility;
 using Orvex.ZAnim;
 using VeltEngine;
@@ -31,12 +32,15 @@ sealed class Yard : IDisposable
 
     public ZCharController Walker => pedestrian.Body;
 
+    /// <summary>The character is in nothing.</summary>
+    public bool IsFree => !Walker.GetComponent<CharacterCapsule>()!.CheckOverlap();
+
     /// <summary>With whole edges.</summary>
     public void Block(Vector3 middle, Vector3 size, Quaternion? turn = null)
     {
         if (!isMesh)
         {
-            PhysxContext.GetOrCreateDefaultRigidStatic().AddBoxCollider(size, middle, turn ?? Quaternion.Identity, ZLayerUtils.LAYER_BLOCK, ZLayerUtils.LAYER_BLOCK, false);
+            Block(middle, size, ZLayerUtils.LAYER_BLOCK, turn);
             return;
         }
         var first = vertices.Count;
@@ -62,8 +66,8 @@ sealed class Yard : IDisposable
     }
 
     /// <summary>A block of its own in another layer: water, or a wall that can be run on.</summary>
-    public static void Block(Vector3 middle, Vector3 size, int layer) =>
-        PhysxContext.GetOrCreateDefaultRigidStatic().AddBoxCollider(size, middle, Quaternion.Identity, layer, layer, false);
+    public static void Block(Vector3 middle, Vector3 size, int layer, Quaternion? turn = null) =>
+        PhysxContext.GetOrCreateDefaultRigidStatic().AddBoxCollider(size, middle, turn ?? Quaternion.Identity, layer, layer, false);
 
     public void Place(Vector3 feet)
     {
