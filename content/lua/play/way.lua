@@ -6,7 +6,7 @@ local Entities, Guides, Time = Orvex.ZGame.ZEntityMgr.Instance, Orvex.ZGame.Goal
 local Steering = Orvex.ZInput.PlayerInputController.Instance
 local Attributes, Homes, Map = require("play.attributes"), require("play.homes"), require("vm.map")
 local Mounts, Sight, Stones = require("play.mounts"), require("play.sight"), require("play.stones")
-local Statuses, SWIMMING = Orvex.ZGame.ZStatusSwitchMgr.Instance, 6
+local Statuses, SWIMMING, DEAD = Orvex.ZGame.ZStatusSwitchMgr.Instance, 6, 9
 -- Statuses that are over soon: blows and other skills, jumps, dashes, staggering and falls, on foot; then the same in the saddle.
 local PASSING = { 2, 3, 4, 10, 14, 36, 37, 38 }
 -- So far before an enemy one stands face to face with it, and so far before others one speaks with them.
@@ -69,12 +69,12 @@ local function run(aim)
     Ways.Instance:PathFinding(kind, scene, uid, place, nil)
 end
 
--- Runs, or does something else, as soon as he can go. Who steers meanwhile wants to go elsewhere.
+-- Runs, or does something else, as soon as he can go. Who steers or falls meanwhile stays.
 local function soon(aim, go)
     Way.aim = aim
     StartCoroutine(function()
         local function isWanted()
-            if Way.aim == aim and isSteered() then Way.aim = nil end
+            if Way.aim == aim and (isSteered() or Statuses:GetStateActive(DEAD)) then Way.aim = nil end
             return Way.aim == aim
         end
         local latest = Time.Now + PATIENCE
