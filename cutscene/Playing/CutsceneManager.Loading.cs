@@ -27,7 +27,8 @@ partial class CutsceneManager
         {
             if (inputData.IsPreload)
                 return false;
-            await WaitFor(cutscene, user, outerCancelSource);
+            using (new Darkness(cutscene))
+                await WaitFor(cutscene, user, outerCancelSource);
         }
         if (cutscene is { IsGone: true })
         {
@@ -40,17 +41,12 @@ partial class CutsceneManager
         cutscene ??= AddCutsceneData(inputData);
         if (cutscene == null)
             return false;
-        var (run, fade) = (cutscene.run, inputData.IsPreload ? 0 : FadeOf(cutscene.Config!, 0));
-        FadeIn(fade);
-        try
+        var run = cutscene.run;
+        using (var darkness = inputData.IsPreload ? default : new Darkness(cutscene))
         {
             if (isNew || inputData.BeforeInit != null || cutscene.Controller!.NeedReInit())
                 Prepare(cutscene, inputData.BeforeInit, inputData.IsPreload).Forget();
-            await WaitFor(cutscene, user, outerCancelSource, isNew || fade == 0 ? 0 : FadeTime);
-        }
-        finally
-        {
-            FadeOut(fade);
+            await WaitFor(cutscene, user, outerCancelSource, isNew || !darkness.IsDark ? 0 : FadeTime);
         }
         if (!IsStill(cutscene, run))
             return false;
@@ -259,15 +255,35 @@ partial class CutsceneManager
     /// <summary>Here all above 1 are white.</summary>
     static int EndFadeOf(CutsceneTableBase row) => FadeOf(row, 1) switch { > 1 => 3, var fade => fade };
 
-    static void FadeIn(int fade)
-    {
-        if (fade is >= 1 and <= 4)
-            CallLuaBridge.SetBlackMaskIn(fade is 2 or 4, fade > 2);
-    }
-
     static void FadeOut(int fade)
     {
         if (fade > 0)
             CallLuaBridge.SetBlackMaskOut(false, fade > 2);
+    }
+
+    /// <summary>Lies over the picture until a cutscene is ready, if its row says so. Nobody steers in the dark.</summary>
+    readonly struct Darkness : IDisposable
+    {
+        readonly int id, fade;
+        readonly ulong ignoredInput;
+
+        public Darkness(CutsceneDesc cutscene)
+        {
+            (id, fade, ignoredInput) = (cutscene.Id, FadeOf(cutscene.Config!, 0), cutscene.ignoredInput);
+            if (!IsDark)
+                return;
+            CallLuaBridge.SetBlackMaskIn(fade is 2 or 4, fade > 2);
+            ZIgnoreMgr.Instance.SetInputIgnore(ignoredInput, true, EIgnoreMaskSource.ECutScene, id);
+        }
+
+        public bool IsDark => fade is >= 1 and <= 4;
+
+        public void Dispose()
+        {
+            if (!IsDark)
+                return;
+            ZIgnoreMgr.Instance.SetInputIgnore(ignoredInput, false, EIgnoreMaskSource.ECutScene, id);
+            FadeOut(fade);
+        }
     }
 }

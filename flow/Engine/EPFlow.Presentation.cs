@@ -28,13 +28,17 @@ partial class EPFlow
     [MemoryPackIgnore] public bool IsPlayingVoice => currentVoiceEventId != 0;
 
     /// <summary>Loads all that the nodes ask for before the flow is played.</summary>
-    public async VeltTask PreloadAllRes(ZCancelSource cancelSource)
+    /// <param name="isAwaited">Somebody wants to see it now: where people talk first, cutscenes come meanwhile, and their nodes wait for them.</param>
+    public async VeltTask PreloadAllRes(ZCancelSource cancelSource, bool isAwaited = false)
     {
         var tasks = ZList<VeltTask>.Rent();
+        var isTalk = isAwaited && flowRes?.Where.BeginsWithTalk == true;
         try
         {
             foreach (var node in flowRes?.nodes ?? [])
-                if (node is EPFlowNode template)
+                if (node is EPFlowNodeCutscene cutscene && isTalk)
+                    cutscene.PreloadRes(this, cancelSource).Forget();
+                else if (node is EPFlowNode template)
                     tasks.Add(template.PreloadRes(this, cancelSource));
             tasks.Add(LoadAllPreloadAnim(cancelSource));
             await ZTaskUtils.WaitAllTasks(tasks, cancelSource.CreateToken(), false);

@@ -13,5 +13,7 @@ public partial class EPFlowRes
         public EPFlowNodeStart? Start { get; } = nodes.OfType<EPFlowNodeStart>().LastOrDefault();
         public EPFlowNodeDefaultEnd? End { get; } = nodes.OfType<EPFlowNodeDefaultEnd>().LastOrDefault();
         public EPFlowNodeListener[] Listeners { get; } = [.. nodes.OfType<EPFlowNodeListener>()];
+
+        public bool BeginsWithTalk => Start?.res?.endTrans?.nextNode is EPFlowNodeDialogue or EPFlowNodeModelDialogue { dialogueRes.enterCutscene: 0 };
     }
 }

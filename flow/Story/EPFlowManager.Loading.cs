@@ -91,7 +91,7 @@ partial class EPFlowManager
             }
             data.Flow = flow;
             flow.flowId = data.Id;
-            await flow.PreloadAllRes(source);
+            await flow.PreloadAllRes(source, isAwaited: !wish.IsPreload);
             if (!IsStill(data, run))
                 return false;
             data.IsLoading = false;

@@ -33,6 +33,8 @@ public sealed partial class Player
         foreach (var quest in data.QuestList.QuestMap.Values.ToArray())
             if (!QuestTables.Quests.TryGetValue((int)quest.Id, out var rule) || !rule.Steps.ContainsKey((int)quest.StepId))
                 data.QuestList.QuestMap.Remove(quest.Id);
+            else
+                ListGoals(quest);
         return data;
     }
 

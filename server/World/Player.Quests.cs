@@ -73,18 +73,30 @@ public sealed partial class Player
     void Begin(int questId, int stepId)
     {
         var quest = new QuestData { Id = (uint)questId, StepId = (uint)stepId, State = (uint)EQuestStatusType.QuestAccept };
-        var goals = Goals(quest);
-        for (var i = 0; i < goals.Length; i++)
-        {
-            quest.TargetNum.Add(i, 0);
-            quest.TargetMaxNum.Add(i, goals[i].Count);
-            quest.TargetType.Add(i, (int)goals[i].Type);
-        }
+        ListGoals(quest);
         Quests.QuestMap[quest.Id] = quest;
         Quests.TrackingId = quest.Id;
         // He may stand there already.
         foreach (var zone in zones.ToArray())
             Count(ETargetType.TargetEnterZone, goal => goal.Targets.Contains(zone));
+    }
+
+    /// <summary>Those of a step that was kept may stand in another order now: what is done of each follows its kind.</summary>
+    static void ListGoals(QuestData quest)
+    {
+        var done = quest.TargetType.OrderBy(goal => goal.Key).Select(goal => (Type: goal.Value, Count: quest.TargetNum.GetValueOrDefault(goal.Key))).ToList();
+        quest.TargetNum.Clear();
+        quest.TargetMaxNum.Clear();
+        quest.TargetType.Clear();
+        foreach (var (i, goal) in Goals(quest).Index())
+        {
+            var same = done.FindIndex(one => one.Type == (int)goal.Type);
+            quest.TargetNum.Add(i, same < 0 ? 0 : Math.Min(done[same].Count, goal.Count));
+            quest.TargetMaxNum.Add(i, goal.Count);
+            quest.TargetType.Add(i, (int)goal.Type);
+            if (same >= 0)
+                done.RemoveAt(same);
+        }
     }
 
     /// <summary>Whether a quest still asks for something of the kind.</summary>

@@ -6,7 +6,9 @@ local Entities, Guides, Time = Orvex.ZGame.ZEntityMgr.Instance, Orvex.ZGame.Goal
 local Steering = Orvex.ZInput.PlayerInputController.Instance
 local Attributes, Homes, Map = require("play.attributes"), require("play.homes"), require("vm.map")
 local Mounts, Sight, Stones = require("play.mounts"), require("play.sight"), require("play.stones")
-local Statuses, SWIMMING = Orvex.ZGame.ZStatusSwitchMgr.Instance, 6
+local Statuses, SWIMMING, DEAD = Orvex.ZGame.ZStatusSwitchMgr.Instance, 6, 9
+-- Statuses that are over soon: blows and other skills, jumps, dashes, staggering and falls, on foot; then the same in the saddle.
+local PASSING = { 2, 3, 4, 10, 14, 36, 37, 38 }
 -- So far before an enemy one stands face to face with it, and so far before others one speaks with them.
 local BEFORE, BESIDE = 5, 1.5
 -- Metres: who is so much farther away has walked on; who has gone so far since he broke off a way is going elsewhere; who leaves a land
@@ -20,7 +22,7 @@ local BY_ITSELF = Attributes.LOCAL | Orvex.ZGame.EAttrLocalType.EAutoMoveType
 
 -- An aim has a scene, a place, maybe a goal, and the step of the quest that has it.
 -- chosen: the one from the map, until he is there or goes elsewhere; aim: the one under way, which goes on behind a gate to which
--- it has led (isThrough)
+-- it has led (isThrough), or waits until he has done with what he does (isDue)
 local Way = {}
 
 local function here() return Entities.PlayerEnt:GetLocalAttrVirtualPos() end
@@ -62,20 +64,27 @@ local function target(aim)
 end
 
 local function run(aim)
-    Way.aim, aim.begun, aim.mount = aim, Time.Now, Mounts.Ridden()
+    Way.aim, aim.begun, aim.mount, aim.isDue = aim, Time.Now, Mounts.Ridden(), false
     local kind, scene, uid, place = target(aim)
     Ways.Instance:PathFinding(kind, scene, uid, place, nil)
 end
 
--- Runs, or does something else, as soon as he can go.
+-- Runs, or does something else, as soon as he can go. Who steers or falls meanwhile stays.
 local function soon(aim, go)
     Way.aim = aim
     StartCoroutine(function()
+        local function isWanted()
+            if Way.aim == aim and (isSteered() or Statuses:GetStateActive(DEAD)) then Way.aim = nil end
+            return Way.aim == aim
+        end
         local latest = Time.Now + PATIENCE
-        repeat WaitForSeconds(0.1) until Ways.Instance:LuaCheckEnable() == 0 and Time.Now > (aim.begun or 0) + PAUSE or Time.Now > latest
+        repeat
+            WaitForSeconds(0.1)
+            if not isWanted() then return end
+        until Ways.Instance:LuaCheckEnable() == 0 and Time.Now > (aim.begun or 0) + PAUSE or Time.Now > latest
         -- The server has to hear of it, too.
         WaitForSeconds(SETTLED)
-        if Way.aim == aim and not isSteered() and not Ways.Instance.IsPathFinding then go(aim) end
+        if isWanted() and not Ways.Instance.IsPathFinding then go(aim) end
     end)
 end
 
@@ -86,8 +95,16 @@ local function mount(aim)
     if not Mounts.Call(aim.mount) then run(aim) end
 end
 
+local function isBusy()
+    for _, status in ipairs(PASSING) do
+        if Statuses:GetStateActive(status) then return true end
+    end
+    return false
+end
+
 local function start(aim)
-    if Mounts.EndAct() then soon(aim, run) else run(aim) end
+    aim.isDue = Mounts.EndAct() or isBusy()
+    if aim.isDue then soon(aim, run) else run(aim) end
 end
 
 function Way.Run(scene, place, goal)
@@ -108,7 +125,7 @@ end
 local function hasSeenMore(aim) return aim.step and Quests.goal and aim.step == stepNow() and Quests.goal.Uid ~= aim.goal.Uid end
 
 local function press()
-    if Ways.Instance.IsPathFinding then
+    if Ways.Instance.IsPathFinding or Way.aim and Way.aim.isDue then
         Way.aim = nil
         return Ways.Instance:StopPathFinding(false)
     end

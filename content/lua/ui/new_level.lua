@@ -1,4 +1,5 @@
 -- Tells of a new level: its number comes down like a seal, stays for a moment and goes. Where it brings something new there is time to read.
+-- A talk or a film takes it away; whoever had no time to read it is told again afterwards.
 local Levels = require("utility.table_manager").PlayerLevelTableMgr
 local Keys, Notices = require("play.keys"), require("ui.notices")
 local LARGE, FALL, STAY, READ, FADE, BURN = 1.6, 0.25, 3, 8, 0.5, 1.2
@@ -21,6 +22,7 @@ function NewLevel.Init()
 end
 
 function NewLevel:Hold(isHeld)
+    if self.isRead then return self:Close() end
     local waits = {}
     self.turn = waits
     if isHeld then return self.ui.motween_all:DoCanvasGroup(0, 0, false, nil) end
@@ -30,6 +32,7 @@ function NewLevel:Hold(isHeld)
 end
 
 function NewLevel:OnShow(level)
+    self.isRead = false
     if Notices.isTalk or Notices.MustWait() then return end
     self.ui.lab_level.text = tostring(level)
     self:Text(self.ui.lab_title, "NewLevel", level)
@@ -48,6 +51,9 @@ function NewLevel:OnShow(level)
     all:DoFloat(0, 1, BURN, burn, false)
     local shown = {}
     self.turn = shown
+    self:After(STAY, function()
+        if self.turn == shown then self.isRead = true end
+    end)
     self:After(stay - BURN, function()
         if self.turn == shown then all:DoFloat(1, 0, BURN, burn, false) end
     end)

@@ -32,6 +32,13 @@ sealed class Fisherman(LocalWorld world)
     public void TakeRod(server::VexorServer.World.Player player)
     {
         GoToPier(player);
+        TakeRod();
+    }
+
+    /// <summary>Where he stands.</summary>
+    public void TakeRod()
+    {
+        world.Until(() => IsOffered);
         walker.Tap(KeyCode.F);
         world.Until(() => IsReady);
     }

@@ -80,7 +80,34 @@ public sealed class BrokenEveningTests : IDisposable
         world.Until(() => !CutsceneManager.Instance.HasCutscene && !IsBlocked);
     }
 
+    /// <summary>He has skipped the lines before it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]   // he leaves the talk meanwhile
+    public void Whoever_is_quicker_than_the_scene_waits_for_it_in_the_dark(bool isBroken)
+    {
+        Ask();
+        EPFlowFromLuaBridge.OnOptionSelected(Accept);
+        world.Until(() => Eval<bool>("return Z.UIMgr.open.curtain ~= nil"));
+        Assert.Equal((false, true), (CutsceneManager.Instance.IsRunning(Dusk), ZIgnoreMgr.Instance.IsInputIgnore(EInputMask.Move)));
+        if (isBroken)
+            EPFlowManager.Instance.StopAllFlows();
+        else
+            world.Until(() => CutsceneManager.Instance.IsRunning(Dusk) && Scene.Time > 1);
+        world.Until(() => Eval<bool>("return Z.UIMgr.open.curtain == nil"));
+        EPFlowManager.Instance.StopAllFlows();
+        world.Until(() => !CutsceneManager.Instance.HasCutscene && !IsBlocked, 1);
+    }
+
     void Begin()
+    {
+        Ask();
+        EPFlowFromLuaBridge.OnOptionSelected(Accept);
+        world.Until(() => CutsceneManager.Instance.IsRunning(Dusk));
+    }
+
+    /// <summary>The scene has had no time to load.</summary>
+    void Ask()
     {
         player.Teleport(new(394, 48.2f, 443, 0));
         world.Until(() => Walker.State == EActorState.ActorStateDefault && (Walker.Place - new Vector3(394, Walker.Place.Y, 443)).Length < 1);
@@ -88,8 +115,6 @@ public sealed class BrokenEveningTests : IDisposable
         world.Until(() => EPFlowManager.Instance.IsRunning(Wish));
         EPFlowManager.Instance.SkipFlow(Wish);
         world.Until(() => IsAsked);
-        EPFlowFromLuaBridge.OnOptionSelected(Accept);
-        world.Until(() => CutsceneManager.Instance.IsRunning(Dusk));
     }
 
     void GoTo(float at)

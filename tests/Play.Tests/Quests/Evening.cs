@@ -36,11 +36,11 @@ sealed class Evening(LocalWorld world, Player who, Action<string>? stop = null) 
         for (var step = 0u; step < Steps; step++)
         {
             Until(() => Step == FirstStep + step);
+            if (step == 1)
+                CatchSupper();
             TalkTo(elder, FirstTalk + (int)step, goesOn: step == 0);
             if (step == 0)
                 RideToTheBeach();
-            else if (step == 1)
-                CatchSupper();
             else if (step == 2)
                 AskTheGardener();
             else if (step == 3)
@@ -52,7 +52,7 @@ sealed class Evening(LocalWorld world, Player who, Action<string>? stop = null) 
         Assert.Equal((swift + 3, stew + 2), (Count(Swift), Count(Stew)));
     }
 
-    /// <summary>And back to the elder.</summary>
+    /// <summary>And on foot to the pier beside it.</summary>
     void RideToTheBeach()
     {
         Until(() => !Exists("loading"));
@@ -69,9 +69,10 @@ sealed class Evening(LocalWorld world, Player who, Action<string>? stop = null) 
         Run();
     }
 
+    /// <summary>And back to the elder.</summary>
     void CatchSupper()
     {
-        fisherman.TakeRod(player);
+        fisherman.TakeRod();
         do
         {
             Until(() => Fishing.Fisherman.Stage == "ready");
@@ -81,7 +82,6 @@ sealed class Evening(LocalWorld world, Player who, Action<string>? stop = null) 
         }
         while (Fishing.Fisherman.Stage != "caught");
         stop?.Invoke("catch");
-        Until(() => Step == FirstStep + 2);
         fisherman.Leave();
         Run();
     }

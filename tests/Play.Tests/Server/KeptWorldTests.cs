@@ -82,6 +82,23 @@ public sealed class KeptWorldTests
         static string Describe(Player player) => string.Join('\n', player.Data.ItemPackage, player.Data.QuestList, player.Data.RoleLevel, player.Scene.Id, $"{player.Place.X:F1} {player.Place.Z:F1}");
     }
 
+    /// <summary>The tasks of the step stood the other way round when he left.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(1, 0)]
+    [InlineData(0, 1)]
+    public void What_is_done_of_a_step_stays_done_when_its_tasks_change_places(int talks, int fish)
+    {
+        const uint evening = 2, supper = 2002;
+        const int talk = (int)Peer.ETargetType.TargetNpcFlow, catchOne = (int)Peer.ETargetType.TargetGetItem;
+        using var world = new LocalWorld();
+        var player = world.SignIn("nina");
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        player.Data.QuestList.QuestMap[evening] = new() { Id = evening, StepId = supper, TargetNum = { [0] = talks, [1] = fish }, TargetMaxNum = { [0] = 1, [1] = 1 }, TargetType = { [0] = talk, [1] = catchOne } };
+        var back = new Player("next", "next", 77, player.Scene, player.Keep()).Data.QuestList.QuestMap[evening];
+        Assert.Equal([(catchOne, fish), (talk, talks)], back.TargetType.OrderBy(task => task.Key).Select(task => (task.Value, back.TargetNum[task.Key])));
+    }
+
     /// <summary>Its power is cut again and again while it writes, and clients come back by themselves.</summary>
     [Fact]
     public void A_killed_server_has_lost_seconds_at_most()

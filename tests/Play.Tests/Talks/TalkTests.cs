@@ -280,8 +280,13 @@ public sealed class TalkTests : IDisposable
         StaysHidden();
         EPFlowManager.Instance.StopAllFlows();
         stage.Until(IsTold);
-        stage.Until(() => !IsTold());
-        stage.Until(() => !Exists("new_level"));
+
+        // By now he has read it.
+        stage.Pass(3.1f);
+        Assert.True(IsTold());
+        Begin();
+        EPFlowManager.Instance.StopAllFlows();
+        Assert.False(Exists("new_level"));
 
         static bool IsTold() => Exists("new_level/all") && Find<CanvasGroup>("new_level/all").Alpha > 0;
 

@@ -70,6 +70,45 @@ public sealed class OnTheWayTests : IDisposable
         }, 60);
     }
 
+    /// <summary>A bolt, a whistle for the fox, a dash, a jump.</summary>
+    [Theory]
+    [InlineData(KeyCode.T)]
+    [InlineData(KeyCode.Z)]
+    [InlineData(KeyCode.LeftShift)]
+    [InlineData(KeyCode.Space)]
+    public void Whoever_is_at_something_runs_as_soon_as_it_is_over(KeyCode deed)
+    {
+        Begin(deed);
+        world.Until(() => Ways.CurStage == EPathFindingStage.EMove, 5);
+    }
+
+    [Fact]
+    public void Whoever_steers_or_presses_the_key_again_meanwhile_stays()
+    {
+        foreach (var key in (ReadOnlySpan<KeyCode>)[KeyCode.G, KeyCode.S])
+        {
+            Begin(KeyCode.Z);
+            walker.Pass(0.2f);
+            Walker.Hold(key, true);
+            walker.Pass(0.2f);
+            Walker.Hold(key, false);
+            walker.Pass(3);
+            Assert.Equal((key, false), (key, Ways.IsPathFinding));
+            walker.Tap(KeyCode.G);
+            Assert.Equal((key, true), (key, Ways.IsPathFinding));
+            walker.Tap(KeyCode.G);
+            walker.Pass(1);
+        }
+    }
+
+    void Begin(KeyCode deed)
+    {
+        walker.Tap(deed);
+        world.Until(() => Walker.State != EActorState.ActorStateDefault, 1);
+        walker.Tap(KeyCode.G);
+        Assert.False(Ways.IsPathFinding);
+    }
+
     [Fact]
     public void Behind_a_way_stone_he_rides_on()
     {

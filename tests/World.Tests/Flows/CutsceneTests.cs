@@ -182,6 +182,24 @@ public sealed class CutsceneTests : IDisposable
         flow.Release();
     }
 
+    [Theory]
+    [InlineData("Dialogue", true, false)]
+    [InlineData("ModelDialogue", true, false)]
+    [InlineData("Cutscene", true, true)]
+    [InlineData("Dialogue", false, true)]   // got ready for later
+    public void Only_a_talk_begins_before_the_cutscene_to_which_it_leads_is_there(string first, bool isAwaited, bool waits)
+    {
+        var flow = files.Make($$"""
+            { "is": "QJXEPFlow", "nodes": { "start": { "is": "Start", "endTrans": "first" }, "first": { "is": "{{first}}" }, "show": { "is": "Cutscene", "cutsceneId": {{Slow}} } } }
+            """);
+        var source = ZCancelSource.Rent();
+        var loading = flow.PreloadAllRes(source, isAwaited);
+        Assert.Equal((waits, true), (loading.Status == VeltTaskStatus.Pending, CutsceneManager.Instance.HasCutscene));
+        flow.Release();
+        Assert.False(CutsceneManager.Instance.HasCutscene);
+        ZCancelSource.Return(ref source!);
+    }
+
     [Fact]
     public void A_talk_face_to_face_lies_between_two_cutscenes()
     {
