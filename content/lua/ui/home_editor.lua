@@ -34,9 +34,12 @@ function Editor:OnOpen()
     ui.btn_save:AddListener(function() self:Save() end)
     ui.btn_box:AddListener(function() self:Box(not self.isBoxOn and self:Save()) end)
     ui.btn_done:AddListener(function() self:Done() end)
-    for event, action in pairs({ onBeginDrag = self.BeginFrame, onDrag = self.StretchFrame, onEndDrag = self.EndFrame }) do
+    ui.trig_box.onBeginDrag:AddListener(function(_, pointer)
+        if pointer.PointerId >= LEFT_BUTTON then self:ShowFrame(pointer) end
+    end)
+    for event, action in pairs({ onDrag = self.StretchFrame, onEndDrag = self.EndFrame }) do
         ui.trig_box[event]:AddListener(function(_, pointer)
-            if pointer.PointerId >= LEFT_BUTTON then action(self, pointer) end
+            if pointer.PointerId == self.finger then action(self, pointer) end
         end)
     end
     self:On("HomeEntitySelectingSingle", self.Pick)
@@ -186,12 +189,11 @@ function Editor:Box(isOn)
     self:ShowFrame(nil)
 end
 
-function Editor:ShowFrame(start)
-    self.start = start
-    self.ui.img_frame.Scenode:SetActive(start ~= nil)
+-- The last finger draws it; nil for none.
+function Editor:ShowFrame(pointer)
+    self.finger, self.start = pointer and pointer.PointerId, pointer and pointer.PressPosition
+    self.ui.img_frame.Scenode:SetActive(pointer ~= nil)
 end
-
-function Editor:BeginFrame(pointer) self:ShowFrame(pointer.PressPosition) end
 
 function Editor:StretchFrame(pointer)
     local box, frame = self.ui.trig_box.Transform, self.ui.img_frame.RectTransform
@@ -201,11 +203,10 @@ function Editor:StretchFrame(pointer)
     frame.SizeDelta = { x = math.abs(to.x - from.x) + GLOW, y = math.abs(to.y - from.y) + GLOW }
 end
 
--- Leaving the window ends each drag, also one that was given up before.
 function Editor:EndFrame(pointer)
     local start = self.start
     self:ShowFrame(nil)
-    if start then self.service:TrySelectByStartEnd(start, pointer.Position) end
+    self.service:TrySelectByStartEnd(start, pointer.Position)
 end
 
 return Editor

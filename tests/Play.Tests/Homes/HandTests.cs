@@ -135,6 +135,32 @@ public sealed class HandTests : IDisposable
     }
 
     [Fact]
+    public void The_last_finger_draws_the_box()
+    {
+        var (place, other) = (new Vector3(98, 10, 100), new Vector3(102, 10, 100));
+        var estate = new Estate(world, "nina", Estate.Rooms);
+        Stand(estate, 506, other);
+        var uuid = Stand(estate, 506, place);
+        estate.Begin();
+        walker.Pass(3);
+        Click("box");
+        var (first, last, edge) = (Eye.WorldToScreen(other), Eye.WorldToScreen(place), new Vector3(40, 40, 0));
+        Touch(InputKind.FingerDown, 1, first - edge);
+        Touch(InputKind.FingerMove, 1, first);
+        Touch(InputKind.FingerDown, 2, last - edge);
+        Touch(InputKind.FingerMove, 2, last);
+        Touch(InputKind.FingerMove, 1, first + edge);
+        Touch(InputKind.FingerUp, 1, first + edge);
+        Touch(InputKind.FingerMove, 2, last + edge);
+        Assert.Equal(0, Estate.Chosen);
+        Touch(InputKind.FingerUp, 2, last + edge);
+        Assert.Equal(uuid, Chosen?.Uuid);
+        estate.End();
+
+        void Touch(InputKind what, int finger, Vector3 at) => Push(new(what, 0, finger, at.X, at.Y));
+    }
+
+    [Fact]
     public void What_was_just_kept_is_chosen_by_a_click_within_one_frame()
     {
         const int table = 505;
