@@ -5,11 +5,13 @@ local Rows = require("utility.table_manager").HousingItemsMgr
 -- Where a piece may stand: anywhere, in rooms, in the garden.
 local ANYWHERE, INSIDE, OUTSIDE, ROOMS = 0, 1, 2, 105
 local STEP, QUARTER, HALF, IN_THE_WAY = 15, 90, 180, 10505
+-- Seconds from a click to when the camera follows. A quick second one, or a drag, finds all where it was.
+local REST = 0.5
 -- The other buttons of the mouse have smaller numbers, fingers larger ones.
 local LEFT_BUTTON = -1
 -- How much wider the frame's picture is than its line.
 local GLOW = 20
-local Cameras, Transform = Orvex.ZGame.CameraManager.Instance, ZTransformUtility
+local Cameras, Transform, Fingers = Orvex.ZGame.CameraManager.Instance, ZTransformUtility, Orvex.ZInput.ZTouchManager.Instance
 local Editor = class("HomeEditor", require("ui.view"))
 
 -- "GardenBench" has the picture "garden_bench".
@@ -46,7 +48,7 @@ function Editor:OnOpen()
     self:On("HomeEntitySelecting", self.OnSelected)
     self:On("HomeEntityCreated", self.OnCreated)
     self:On("HomeEntityDestroyed", self.OnDestroyed)
-    self:On("HomeDragControllerUpdate", self.ShowTurns)
+    self:On("HomeDragControllerUpdate", self.OnMoved)
     self:On("LanguageChange", self.ShowPieces)
     self:Box(false)
     self:Choose({})
@@ -124,8 +126,22 @@ function Editor:Pick(uuid)
     end
     if not self:Save() then return end
     self.service:SelectEntities({ uuid })
-    self.service:MoveCameraToEntity(uuid)
     self:Choose({ uuid })
+    self:Follow(uuid)
+end
+
+function Editor:Follow(uuid)
+    local click = {}
+    self.click = click
+    self:After(REST, function()
+        if self.click == click and Fingers.TouchCount == 0 then self.service:MoveCameraToEntity(uuid) end
+    end)
+end
+
+-- Also when something else is chosen.
+function Editor:OnMoved()
+    self.click = nil
+    self:ShowTurns()
 end
 
 function Editor:OnSelected(uuids)

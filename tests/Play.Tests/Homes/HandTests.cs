@@ -161,6 +161,49 @@ public sealed class HandTests : IDisposable
     }
 
     [Fact]
+    public void The_eye_follows_a_click_when_the_hand_rests()
+    {
+        const float hasty = 0.3f, patient = 0.6f;
+        var (one, other, top) = (new Vector3(97, 10, 102), new Vector3(101, 10, 99), new Vector3(0, 0.74f, 0));
+        var estate = new Estate(world, "nina", Estate.Rooms);
+        var (first, second) = (Stand(estate, 505, one), Stand(estate, 505, other));
+        estate.Begin();
+        walker.Pass(3);
+        var (from, to, eye) = (Eye.WorldToScreen(one + top), Eye.WorldToScreen(other + top), Eye.Transform.Position);
+        Tap(from);
+        Assert.Equal(first, Chosen?.Uuid);
+        Tap(to);
+        Assert.Equal(second, Chosen?.Uuid);
+
+        // A drag comes first.
+        Carry(to, to - new Vector3(50, 0, 0));
+        walker.Pass(1);
+        Release();
+        walker.Pass(1);
+        Assert.InRange((Eye.Transform.Position - eye).Length, 0, 0.01f);
+
+        // Or it begins on the way.
+        Tap(from);
+        walker.Pass(patient - hasty);
+        Assert.InRange((Eye.Transform.Position - eye).Length, 0.1f, 2);
+        from = Eye.WorldToScreen(one + top);
+        Carry(from, from + new Vector3(50, 0, 0));
+        eye = Eye.Transform.Position;
+        walker.Pass(1);
+        Assert.InRange((Eye.Transform.Position - eye).Length, 0, 0.1f);
+        Release();
+        estate.End();
+
+        void Tap(Vector3 at)
+        {
+            Point(at.X, at.Y);
+            Press();
+            Release();
+            walker.Pass(hasty);
+        }
+    }
+
+    [Fact]
     public void What_was_just_kept_is_chosen_by_a_click_within_one_frame()
     {
         const int table = 505;
