@@ -82,7 +82,8 @@ end
 function Editor:Choose(uuids)
     self.chosen = uuids
     if #uuids > 0 and self.isBoxOn then self:Box(false) end
-    for _, name in ipairs({ "copy", "remove", "undo", "save" }) do self.ui["btn_" .. name].Interactable = #uuids > 0 end
+    for _, name in ipairs({ "copy", "remove", "save" }) do self.ui["btn_" .. name].Interactable = #uuids > 0 end
+    self.ui.btn_undo.Interactable = #uuids > 0 or self.service:HasRemoved()
     self:ShowTurns()
 end
 
@@ -108,8 +109,11 @@ function Editor:Leave()
     self:Choose({})
 end
 
+-- Takes back what was changed and is not kept yet, else the last removal.
 function Editor:Undo()
+    local isChanged = self.service:IsSelectEntityNeedSave()
     self.service:CancelEdit()
+    if not isChanged then self.service:RestoreRemoved() end
     self:Leave()
 end
 

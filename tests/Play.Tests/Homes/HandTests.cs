@@ -204,6 +204,48 @@ public sealed class HandTests : IDisposable
     }
 
     [Fact]
+    public void What_was_removed_stands_there_again()
+    {
+        const int table = 505, chair = 506, lamp = 511;
+        var (place, beside, there) = (new Vector3(99, 10, 100), new Vector3(0.4f, 0.74f, 0.2f), new Vector3(102, 10, 101));
+        var estate = new Estate(world, "nina", Estate.Rooms);
+        Stand(estate, lamp, place + beside);
+        Stand(estate, table, place);
+        var kept = estate.Kept;
+        estate.Begin();
+        walker.Pass(3);
+        Assert.False(CanUndo);
+        Choose(place + new Vector3(-0.4f, 0.74f, 0));
+        Click("remove");
+        world.Until(() => estate.House.Pieces.Count == 0 && Estate.Pieces.Length == 0);
+        // One that was never kept.
+        estate.Place(chair, there);
+        Click("remove");
+        world.Until(() => Estate.Pieces.Length == 0);
+
+        Click("undo");
+        world.Until(() => estate.House.Pieces.Count == 1 && Estate.Pieces is [{ Model.Loaded: true }]);
+        // What is changed and not kept comes before the other removal.
+        Choose(there + new Vector3(0, 0.45f, 0));
+        estate.Drag(there + new Vector3(1, 0, 0));
+        Click("undo");
+        walker.Pass(0.1f);
+        Assert.InRange((Estate.Pieces.Single().GetPreviewPosition() - there).Length, 0, 0.01f);
+        Click("undo");
+        world.Until(() => estate.House.Pieces.Count == 3 && Estate.Pieces.Length == 3 && Estate.Pieces.All(piece => piece.Model is { Loaded: true }));
+        Assert.Equal(kept, estate.Kept.Where(piece => !piece.StartsWith($"{chair} ")));
+        Assert.False(CanUndo);
+
+        Choose(place + new Vector3(0, 0.74f, 0));
+        Click("remove");
+        world.Until(() => estate.House.Pieces.Count == 1);
+        estate.End();
+        estate.Begin();
+        Assert.False(CanUndo);
+        estate.End();
+    }
+
+    [Fact]
     public void What_was_just_kept_is_chosen_by_a_click_within_one_frame()
     {
         const int table = 505;
@@ -468,6 +510,8 @@ public sealed class HandTests : IDisposable
     static Bounds BodyOf(HouseItemEnt piece) => ((ModelGoComp)piece.Model!.ModelGoComp!).UGo!.GetComponentInChildren<Renderer>()!.Bounds;
 
     static HouseItemEnt? Chosen => Estate.Pieces.SingleOrDefault(piece => piece.GetEntityState() == Orvex.ZGame.Home.EEntityState.Editing);
+
+    static bool CanUndo => Scripts.Eval<bool>("return Z.UIMgr.open.home_editor.ui.btn_undo.Interactable");
 
     static bool CanTurn => Scripts.Eval<bool>("return Z.UIMgr.open.home_editor.ui.btn_left.Interactable");
 
