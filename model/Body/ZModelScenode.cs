@@ -42,8 +42,8 @@ public sealed partial class ZModelScenode : ZModelScenodeBase, IObjPooled
         if (body.Skin is null && (body.MeshFilter = seen.GetComponent<MeshFilter>()) is not null)
             body.MeshRenderer = seen.GetComponent<MeshRenderer>();
         body.ZTransCollect = seen.GetComponent<ZTransCollect>();
-        // The owner shows it when it is dressed.
-        body.SetLayer(ZLayerUtils.LAYER_INVISIBLE, hasPhysics);
+        // The owner shows it when it is dressed. What other furniture stands on is never seen, and keeps its layer.
+        ZLayerUtils.SetLayerRecursive(seen.Transform, ZLayerUtils.LAYER_INVISIBLE, hasPhysics);
         return body;
     }
 

@@ -5,11 +5,13 @@ local Rows = require("utility.table_manager").HousingItemsMgr
 -- Where a piece may stand: anywhere, in rooms, in the garden.
 local ANYWHERE, INSIDE, OUTSIDE, ROOMS = 0, 1, 2, 105
 local STEP, QUARTER, HALF, IN_THE_WAY = 15, 90, 180, 10505
+-- Seconds from a click to when the camera follows. A quick second one, or a drag, finds all where it was.
+local REST = 0.5
 -- The other buttons of the mouse have smaller numbers, fingers larger ones.
 local LEFT_BUTTON = -1
 -- How much wider the frame's picture is than its line.
 local GLOW = 20
-local Cameras, Transform = Orvex.ZGame.CameraManager.Instance, ZTransformUtility
+local Cameras, Transform, Fingers = Orvex.ZGame.CameraManager.Instance, ZTransformUtility, Orvex.ZInput.ZTouchManager.Instance
 local Editor = class("HomeEditor", require("ui.view"))
 
 -- "GardenBench" has the picture "garden_bench".
@@ -34,16 +36,19 @@ function Editor:OnOpen()
     ui.btn_save:AddListener(function() self:Save() end)
     ui.btn_box:AddListener(function() self:Box(not self.isBoxOn and self:Save()) end)
     ui.btn_done:AddListener(function() self:Done() end)
-    for event, action in pairs({ onBeginDrag = self.BeginFrame, onDrag = self.StretchFrame, onEndDrag = self.EndFrame }) do
+    ui.trig_box.onBeginDrag:AddListener(function(_, pointer)
+        if pointer.PointerId >= LEFT_BUTTON then self:ShowFrame(pointer) end
+    end)
+    for event, action in pairs({ onDrag = self.StretchFrame, onEndDrag = self.EndFrame }) do
         ui.trig_box[event]:AddListener(function(_, pointer)
-            if pointer.PointerId >= LEFT_BUTTON then action(self, pointer) end
+            if pointer.PointerId == self.finger then action(self, pointer) end
         end)
     end
     self:On("HomeEntitySelectingSingle", self.Pick)
     self:On("HomeEntitySelecting", self.OnSelected)
     self:On("HomeEntityCreated", self.OnCreated)
     self:On("HomeEntityDestroyed", self.OnDestroyed)
-    self:On("HomeDragControllerUpdate", self.ShowTurns)
+    self:On("HomeDragControllerUpdate", self.OnMoved)
     self:On("LanguageChange", self.ShowPieces)
     self:Box(false)
     self:Choose({})
@@ -77,7 +82,8 @@ end
 function Editor:Choose(uuids)
     self.chosen = uuids
     if #uuids > 0 and self.isBoxOn then self:Box(false) end
-    for _, name in ipairs({ "copy", "remove", "undo", "save" }) do self.ui["btn_" .. name].Interactable = #uuids > 0 end
+    for _, name in ipairs({ "copy", "remove", "save" }) do self.ui["btn_" .. name].Interactable = #uuids > 0 end
+    self.ui.btn_undo.Interactable = #uuids > 0 or self.service:HasRemoved()
     self:ShowTurns()
 end
 
@@ -103,8 +109,11 @@ function Editor:Leave()
     self:Choose({})
 end
 
+-- Takes back what was changed and is not kept yet, else the last removal.
 function Editor:Undo()
+    local isChanged = self.service:IsSelectEntityNeedSave()
     self.service:CancelEdit()
+    if not isChanged then self.service:RestoreRemoved() end
     self:Leave()
 end
 
@@ -121,8 +130,22 @@ function Editor:Pick(uuid)
     end
     if not self:Save() then return end
     self.service:SelectEntities({ uuid })
-    self.service:MoveCameraToEntity(uuid)
     self:Choose({ uuid })
+    self:Follow(uuid)
+end
+
+function Editor:Follow(uuid)
+    local click = {}
+    self.click = click
+    self:After(REST, function()
+        if self.click == click and Fingers.TouchCount == 0 then self.service:MoveCameraToEntity(uuid) end
+    end)
+end
+
+-- Also when something else is chosen.
+function Editor:OnMoved()
+    self.click = nil
+    self:ShowTurns()
 end
 
 function Editor:OnSelected(uuids)
@@ -186,12 +209,11 @@ function Editor:Box(isOn)
     self:ShowFrame(nil)
 end
 
-function Editor:ShowFrame(start)
-    self.start = start
-    self.ui.img_frame.Scenode:SetActive(start ~= nil)
+-- The last finger draws it; nil for none.
+function Editor:ShowFrame(pointer)
+    self.finger, self.start = pointer and pointer.PointerId, pointer and pointer.PressPosition
+    self.ui.img_frame.Scenode:SetActive(pointer ~= nil)
 end
-
-function Editor:BeginFrame(pointer) self:ShowFrame(pointer.PressPosition) end
 
 function Editor:StretchFrame(pointer)
     local box, frame = self.ui.trig_box.Transform, self.ui.img_frame.RectTransform
@@ -201,11 +223,10 @@ function Editor:StretchFrame(pointer)
     frame.SizeDelta = { x = math.abs(to.x - from.x) + GLOW, y = math.abs(to.y - from.y) + GLOW }
 end
 
--- Leaving the window ends each drag, also one that was given up before.
 function Editor:EndFrame(pointer)
     local start = self.start
     self:ShowFrame(nil)
-    if start then self.service:TrySelectByStartEnd(start, pointer.Position) end
+    self.service:TrySelectByStartEnd(start, pointer.Position)
 end
 
 return Editor

@@ -145,6 +145,10 @@ public sealed class HomeService : ZSystemBase, IHomeService
             }
     }
 
+    public bool HasRemoved() => homeDataService_.HasRemoved;
+
+    public void RestoreRemoved() => homeDataService_.RestoreRemoved();
+
     public bool IsModelColliding(long uuid) => entityService_.GetEntity(uuid, true) is { Model: ZModelHouseItem model } item
         && !item.GetEditType().HasFlag(EHouseItemEditType.CanCollideModel) && model.GetModelIsColliding();
 

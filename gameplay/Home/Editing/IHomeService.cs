@@ -46,6 +46,12 @@ public interface IHomeService
     /// <summary>Puts what is chosen back to where it is saved. What never was goes.</summary>
     void CancelEdit();
 
+    /// <inheritdoc cref="IHomeDataService.HasRemoved"/>
+    bool HasRemoved();
+
+    /// <inheritdoc cref="IHomeDataService.RestoreRemoved"/>
+    void RestoreRemoved();
+
     bool IsModelColliding(long uuid);
 
     /// <summary>Whether it is on a wall, which turning would push it into.</summary>

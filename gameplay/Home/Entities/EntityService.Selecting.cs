@@ -90,6 +90,9 @@ partial class EntityService
         var item = GetEntity(uuid, false);
         if (item?.GetEntityState() == EEntityState.Editing)
             item.SetEntityState(EEntityState.ReadyToEdit);
+        // Nobody else will take it away, and it would still be in the way of clicks.
+        else if (item?.GetEntityState() == EEntityState.Destroyed && item.GetServerUuid() == 0)
+            Remove(item);
         var group = item?.GetGroupId() ?? 0;
         selectPublisher_.Publish(new(uuid, false, group != 0 && SelectedGroupSet.Remove(group) ? group : 0));
     }

@@ -13,6 +13,9 @@ partial class EntityService
     const float DRAG_TIME_THRESHOLD = 0.25f, MAX_DRAG_RAY_DISTANCE = 1000, ScreenParts = 1000;
     const int MostHits = 8;
 
+    /// <summary>A template of the camera.</summary>
+    const int StandStill = 13;
+
     static readonly int furnitureMask = ZLayerUtils.LAYER_MASK_SMALL_OBJECT | ZLayerUtils.LAYER_MASK_SCENE_OBJECT, groundMask = ZLayerUtils.LAYER_MASK_DEFAULT | ZLayerUtils.LAYER_MASK_BLOCK;
 
     Gesture gesture_;
@@ -63,6 +66,7 @@ partial class EntityService
             if (gesture_.Way <= TouchDisThreshold)
                 return;
             gesture_.IsDrag = true;
+            CameraManager.Instance.CameraInvoke(CameraDefine.ECameraState.Home, true, StandStill);
             SetIsDrag(true);
             ZAdareMgr.Instance.Play(Settings.HomeFurnitureRotateStartAudio);
         }

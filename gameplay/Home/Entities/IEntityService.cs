@@ -12,7 +12,7 @@ public interface IEntityService
 
     void CreateEntityByServer(Structure structure, long homeId, HouseEnt houseEnt);
 
-    /// <summary>It is hidden until the home is saved, or the edit ends.</summary>
+    /// <summary>It is hidden until the home is saved, or the edit ends. What never was saved goes as soon as it is no longer chosen.</summary>
     void DestroyEntity(long uuid);
 
     void DestroySelectEntities();

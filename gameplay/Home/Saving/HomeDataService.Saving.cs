@@ -13,6 +13,10 @@ partial class HomeDataService
 {
     const float Thousandths = 1000;
 
+    readonly Stack<RepeatedField<StructureOp>> removed_ = [];
+
+    public bool HasRemoved => removed_.Count > 0;
+
     public void SaveEntity(long uuid)
     {
         if (entityService_.GetEntity(uuid, true) is { } item)
@@ -28,6 +32,12 @@ partial class HomeDataService
         return Save(items);
     }
 
+    public void RestoreRemoved()
+    {
+        if (ServiceRegister.GetWorldProxy(ZRpcCtrl.Instance, true) is { } server && removed_.TryPop(out var ops))
+            updateDataToServer(server, EditingHomeId, ops).Forget();
+    }
+
     bool Save(List<HouseItemEnt> items)
     {
         if (ServiceRegister.GetWorldProxy(ZRpcCtrl.Instance, true) is not { } server)
@@ -39,8 +49,26 @@ partial class HomeDataService
             if (createStructureOp(item) is { } op)
                 ops.Add(op);
         }
+        Remember(items);
         updateDataToServer(server, EditingHomeId, ops).Forget();
         return true;
+    }
+
+    /// <summary>Tables before what stood on them, for which there may be no more room. What is still on its way to the server comes back by itself.</summary>
+    void Remember(List<HouseItemEnt> items)
+    {
+        var gone = items.FindAll(item => item.GetEntityState() == EEntityState.Destroyed && item.GetHomeServerUpdateState() != EntityServerUpdateState.Updating);
+        if (gone.Count == 0)
+            return;
+        var ops = RepeatedField<StructureOp>.Rent();
+        foreach (var item in gone.OrderBy(item => item.GetPreviewPosition().Y))
+        {
+            var op = StructureOp.Rent();
+            (op.OpType, op.Structure) = (StructureOpType.StructureOpTypeAdd, createStructure(item));
+            (op.Structure.Uuid, op.Structure.ClientUuid) = (0, 0);
+            ops.Add(op);
+        }
+        removed_.Push(ops);
     }
 
     static void syncPreviewData(HouseItemEnt item)

@@ -30,6 +30,7 @@ public sealed partial class HomeDataService : ZSystemBase, IHomeDataService
     public void SetIsEditing(bool isEditing, long homeId, int landId)
     {
         (isEditing_, EditingHomeId, EditingLandId) = (isEditing, homeId, landId);
+        removed_.Clear();
         enterEditStateMessagePublisher_.Publish(isEditing ? new(homeId, landId, true) : default);
     }
 

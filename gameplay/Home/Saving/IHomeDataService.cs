@@ -10,6 +10,12 @@ public interface IHomeDataService
     /// <returns>false without a connection: nothing is saved</returns>
     bool SaveSelectEntities();
 
+    /// <summary>Whether there is something to set up again.</summary>
+    bool HasRemoved { get; }
+
+    /// <summary>Sets up again what was removed last, where it stood.</summary>
+    void RestoreRemoved();
+
     void SetIsEditing(bool isEditing, long homeId, int landId);
 
     long EditingHomeId { get; }

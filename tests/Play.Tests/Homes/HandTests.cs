@@ -135,6 +135,117 @@ public sealed class HandTests : IDisposable
     }
 
     [Fact]
+    public void The_last_finger_draws_the_box()
+    {
+        var (place, other) = (new Vector3(98, 10, 100), new Vector3(102, 10, 100));
+        var estate = new Estate(world, "nina", Estate.Rooms);
+        Stand(estate, 506, other);
+        var uuid = Stand(estate, 506, place);
+        estate.Begin();
+        walker.Pass(3);
+        Click("box");
+        var (first, last, edge) = (Eye.WorldToScreen(other), Eye.WorldToScreen(place), new Vector3(40, 40, 0));
+        Touch(InputKind.FingerDown, 1, first - edge);
+        Touch(InputKind.FingerMove, 1, first);
+        Touch(InputKind.FingerDown, 2, last - edge);
+        Touch(InputKind.FingerMove, 2, last);
+        Touch(InputKind.FingerMove, 1, first + edge);
+        Touch(InputKind.FingerUp, 1, first + edge);
+        Touch(InputKind.FingerMove, 2, last + edge);
+        Assert.Equal(0, Estate.Chosen);
+        Touch(InputKind.FingerUp, 2, last + edge);
+        Assert.Equal(uuid, Chosen?.Uuid);
+        estate.End();
+
+        void Touch(InputKind what, int finger, Vector3 at) => Push(new(what, 0, finger, at.X, at.Y));
+    }
+
+    [Fact]
+    public void The_eye_follows_a_click_when_the_hand_rests()
+    {
+        const float hasty = 0.3f, patient = 0.6f;
+        var (one, other, top) = (new Vector3(97, 10, 102), new Vector3(101, 10, 99), new Vector3(0, 0.74f, 0));
+        var estate = new Estate(world, "nina", Estate.Rooms);
+        var (first, second) = (Stand(estate, 505, one), Stand(estate, 505, other));
+        estate.Begin();
+        walker.Pass(3);
+        var (from, to, eye) = (Eye.WorldToScreen(one + top), Eye.WorldToScreen(other + top), Eye.Transform.Position);
+        Tap(from);
+        Assert.Equal(first, Chosen?.Uuid);
+        Tap(to);
+        Assert.Equal(second, Chosen?.Uuid);
+
+        // A drag comes first.
+        Carry(to, to - new Vector3(50, 0, 0));
+        walker.Pass(1);
+        Release();
+        walker.Pass(1);
+        Assert.InRange((Eye.Transform.Position - eye).Length, 0, 0.01f);
+
+        // Or it begins on the way.
+        Tap(from);
+        walker.Pass(patient - hasty);
+        Assert.InRange((Eye.Transform.Position - eye).Length, 0.1f, 2);
+        from = Eye.WorldToScreen(one + top);
+        Carry(from, from + new Vector3(50, 0, 0));
+        eye = Eye.Transform.Position;
+        walker.Pass(1);
+        Assert.InRange((Eye.Transform.Position - eye).Length, 0, 0.1f);
+        Release();
+        estate.End();
+
+        void Tap(Vector3 at)
+        {
+            Point(at.X, at.Y);
+            Press();
+            Release();
+            walker.Pass(hasty);
+        }
+    }
+
+    [Fact]
+    public void What_was_removed_stands_there_again()
+    {
+        const int table = 505, chair = 506, lamp = 511;
+        var (place, beside, there) = (new Vector3(99, 10, 100), new Vector3(0.4f, 0.74f, 0.2f), new Vector3(102, 10, 101));
+        var estate = new Estate(world, "nina", Estate.Rooms);
+        Stand(estate, lamp, place + beside);
+        Stand(estate, table, place);
+        var kept = estate.Kept;
+        estate.Begin();
+        walker.Pass(3);
+        Assert.False(CanUndo);
+        Choose(place + new Vector3(-0.4f, 0.74f, 0));
+        Click("remove");
+        world.Until(() => estate.House.Pieces.Count == 0 && Estate.Pieces.Length == 0);
+        // One that was never kept.
+        estate.Place(chair, there);
+        Click("remove");
+        world.Until(() => Estate.Pieces.Length == 0);
+
+        Click("undo");
+        world.Until(() => estate.House.Pieces.Count == 1 && Estate.Pieces is [{ Model.Loaded: true }]);
+        // What is changed and not kept comes before the other removal.
+        Choose(there + new Vector3(0, 0.45f, 0));
+        estate.Drag(there + new Vector3(1, 0, 0));
+        Click("undo");
+        walker.Pass(0.1f);
+        Assert.InRange((Estate.Pieces.Single().GetPreviewPosition() - there).Length, 0, 0.01f);
+        Click("undo");
+        world.Until(() => estate.House.Pieces.Count == 3 && Estate.Pieces.Length == 3 && Estate.Pieces.All(piece => piece.Model is { Loaded: true }));
+        Assert.Equal(kept, estate.Kept.Where(piece => !piece.StartsWith($"{chair} ")));
+        Assert.False(CanUndo);
+
+        Choose(place + new Vector3(0, 0.74f, 0));
+        Click("remove");
+        world.Until(() => estate.House.Pieces.Count == 1);
+        estate.End();
+        estate.Begin();
+        Assert.False(CanUndo);
+        estate.End();
+    }
+
+    [Fact]
     public void What_was_just_kept_is_chosen_by_a_click_within_one_frame()
     {
         const int table = 505;
@@ -428,6 +539,8 @@ public sealed class HandTests : IDisposable
     static Bounds BodyOf(HouseItemEnt piece) => ((ModelGoComp)piece.Model!.ModelGoComp!).UGo!.GetComponentInChildren<Renderer>()!.Bounds;
 
     static HouseItemEnt? Chosen => Estate.Pieces.SingleOrDefault(piece => piece.GetEntityState() == Orvex.ZGame.Home.EEntityState.Editing);
+
+    static bool CanUndo => Scripts.Eval<bool>("return Z.UIMgr.open.home_editor.ui.btn_undo.Interactable");
 
     static bool CanTurn => Scripts.Eval<bool>("return Z.UIMgr.open.home_editor.ui.btn_left.Interactable");
 
