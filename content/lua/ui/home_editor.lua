@@ -94,12 +94,20 @@ function Editor:ShowTurns()
     self.ui.btn_left.Interactable, self.ui.btn_right.Interactable = isFree, isFree
 end
 
--- True unless something that is chosen cannot stay where it is.
-function Editor:Save()
-    if #self.chosen > 0 and self.service:IsSelectEntityNeedSave() and not self.service:SaveEditingData() then
-        Z.UIMgr:Open("tips", { id = IN_THE_WAY })
-        return false
+-- True unless something that is chosen cannot stay where it is. Of places where nothing may stand the service tells itself.
+function Editor:Keep()
+    if not self.service:IsSelectEntityNeedSave() or self.service:SaveEditingData() then return true end
+    for _, uuid in ipairs(self.chosen) do
+        if self.service:IsModelColliding(uuid) then
+            Z.UIMgr:Open("tips", { id = IN_THE_WAY })
+            break
+        end
     end
+    return false
+end
+
+function Editor:Save()
+    if #self.chosen > 0 and not self:Keep() then return false end
     self:Leave()
     return true
 end
@@ -187,7 +195,7 @@ end
 -- The copies are chosen as they appear.
 function Editor:Copy()
     local originals = self.chosen
-    if self.service:IsSelectEntityNeedSave() and not self.service:SaveEditingData() then return Z.UIMgr:Open("tips", { id = IN_THE_WAY }) end
+    if not self:Keep() then return end
     self.isNew = false
     self.service:CopyEntity(originals)
     self:Leave()
