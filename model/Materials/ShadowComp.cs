@@ -105,7 +105,10 @@ public sealed class ShadowComp : ZModelComp
         if (Model.Host != null || Model.IsVehicleModel)
         {
             if (ZPhysics.IsPointOnGround(position + Vector3.Up * Deepest, Deepest + Highest, out var ground, checkSlope: false))
+            {
                 position.Y -= height = MathF.Max(0, position.Y - ground.Point.Y);
+                rotation = Quaternion.FromToRotation(Vector3.Up, ground.Normal) * rotation;
+            }
             else
                 height = Highest;
         }

@@ -206,7 +206,7 @@ def shade(parts, grounded=True):
 def join(parts, collider=False):
     """Triangles by material, with equal corners shared."""
     out = {}
-    for material in sorted({p[0] for p in parts}, key=("solid", "leaf", "glow", "gleam").index):
+    for material in sorted({p[0] for p in parts}, key=("solid", "leaf", "glow", "gleam", "footing").index):
         rows = [np.concatenate([p[i].reshape(-1, p[i].shape[2]) for p in parts if p[0] == material]) for i in (1, 2, 3)]
         rows = np.column_stack([rows[0].round(4), rows[1].round(3), rows[2].round(3)])[:, :3 if collider else 10]
         unique, index = np.unique(rows, axis=0, return_inverse=True)

@@ -33,6 +33,7 @@ public static class ZLayerUtils
     public static readonly int LAYER_CUTSCENE = LayerMask.NameToLayer("Cutscene");
     public static readonly int LAYER_UNREALSCENE = LayerMask.NameToLayer("VirtualScene");
     public static readonly int LAYER_ULTCAMERA = LayerMask.NameToLayer("UltCamera");
+    public static readonly int LAYER_FOOTING = LayerMask.NameToLayer("Footing");
 
     public static readonly int LAYER_MASK_DEFAULT = 1 << LAYER_DEFAULT;
     public static readonly int LAYER_MASK_FX = 1 << LAYER_FX;
@@ -59,6 +60,7 @@ public static class ZLayerUtils
     public static readonly int LAYER_MASK_ULTCAMERA = 1 << LAYER_ULTCAMERA;
     public static readonly int LAYER_MASK_HOME_ADSORB = 1 << LAYER_HOME_ADSORB;
     public static readonly int LAYER_MASK_CAMERA = 1 << LAYER_CAMERACOLLIDER;
+    public static readonly int LAYER_MASK_FOOTING = 1 << LAYER_FOOTING;
 
     static ZLayerUtils()
     {

@@ -4,7 +4,7 @@ using VeltEngine;
 
 namespace VeltContent.Lands;
 
-/// <summary>The static bodies of a land: walls in the air round it, the water's surface, and one for each kind of prop with a collider at every place.</summary>
+/// <summary>The static bodies of a land: walls in the air round it, the water's surface, and one for each kind of prop with a collider at every place, and for what feet stand on there.</summary>
 sealed class ColliderList(Landscape land) : ContentSource(land.File, $"{land.ColliderFolder}/colliders")
 {
     public override string Folder => land.TerrainFolder;
@@ -17,7 +17,13 @@ sealed class ColliderList(Landscape land) : ContentSource(land.File, $"{land.Col
 
     byte[] Write()
     {
-        var kinds = land.Things.GroupBy(thing => thing.Prop).Where(kind => land.Prop(kind.Key).HasCollider).ToArray();
+        var solid = land.Things.GroupBy(thing => land.Prop(thing.Prop)).Where(kind => kind.Key.HasCollider).ToArray();
+        // Nobody runs up a tree.
+        (string Address, string Tag, string Layer, PlacedThing[] Things)[] kinds =
+        [
+            .. solid.Select(kind => (kind.Key.Address, kind.Key.Tag, kind.Key.Tag == "Trunk" ? "Block" : "Default", kind.ToArray())),
+            .. solid.Where(kind => kind.Key.HasFooting).Select(kind => (kind.Key.Address + ModelSource.FootingSuffix, "", "Footing", kind.ToArray())),
+        ];
         var bytes = new MemoryStream();
         using var into = new BinaryWriter(bytes);
         var others = land.HasWater ? 2 : 1;
@@ -26,15 +32,14 @@ sealed class ColliderList(Landscape land) : ContentSource(land.File, $"{land.Col
         if (land.HasWater)
             WriteWater(into);
         for (var mesh = 0; mesh < kinds.Length; mesh++)
-            // Nobody runs up a tree.
-            WriteKind(into, mesh, [.. kinds[mesh]], land.Prop(kinds[mesh].Key).Tag == "Trunk" ? "Block" : "Default");
+            WriteKind(into, mesh, kinds[mesh].Things, kinds[mesh].Layer);
         // One tag for each body, then the meshes by their numbers.
         for (var i = 0; i < others; i++)
             into.Write("");
         foreach (var kind in kinds)
-            into.Write(land.Prop(kind.Key).Tag);
+            into.Write(kind.Tag);
         foreach (var kind in kinds)
-            into.Write(land.Prop(kind.Key).Address + ".pmesh");
+            into.Write(kind.Address + ".pmesh");
         return bytes.ToArray();
     }
 

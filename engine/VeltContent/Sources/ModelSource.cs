@@ -10,10 +10,13 @@ namespace VeltContent.Sources;
 /// <summary>
 /// A glTF file. One mesh or clip has the file's address, several have their names below it. glTF is right-handed and counts texture rows
 /// from the top: x is mirrored, triangles are turned round, v is flipped. The mesh "..._collider" is what one bumps into: it is never
-/// drawn, and its address is the file's below "bin/collidermesh", with ".pmesh".
+/// drawn, and its address is the file's below "bin/collidermesh", with ".pmesh". So is "..._footing", where only feet stand; its
+/// address ends in "_footing.pmesh".
 /// </summary>
 sealed class ModelSource : ContentSource
 {
+    public const string FootingSuffix = "_footing";
+
     const string ColliderSuffix = "_collider";
 
     readonly Lazy<ModelRoot> read;
@@ -40,7 +43,7 @@ sealed class ModelSource : ContentSource
     }
 
     ModelParts ListParts() => new(
-        [.. Model.LogicalMeshes.Select(mesh => IsCollider(mesh) ? (ColliderAddress, AssetKind.Text) : (AddressOf(mesh, Model.LogicalMeshes.Count), AssetKind.Mesh))],
+        [.. Model.LogicalMeshes.Select(mesh => ColliderAddressOf(mesh) is { } collider ? (collider, AssetKind.Text) : (AddressOf(mesh, Model.LogicalMeshes.Count), AssetKind.Mesh))],
         [.. Model.LogicalAnimations.Select(clip => (AddressOf(clip, Model.LogicalAnimations.Count), clip.Duration, ModelClip.IsLooping(clip)))]);
 
     public override IEnumerable<(string, AssetKind)> Assets => parts.Value.Meshes.Concat(parts.Value.Clips.Select(clip => (clip.Address, AssetKind.AnimationClip)));
@@ -56,8 +59,8 @@ sealed class ModelSource : ContentSource
         ? $"{build.Store.HashOf(File)} {build.Store.HashOf(steps)}" : build.Store.HashOf(File);
 
     public override IEnumerable<BuiltAsset> Build(SourceView build) =>
-        Model.LogicalMeshes.Select(mesh => IsCollider(mesh)
-                ? new BuiltAsset(ColliderAddress, AssetKind.Text, MakeCollider(mesh))
+        Model.LogicalMeshes.Select(mesh => ColliderAddressOf(mesh) is { } collider
+                ? new BuiltAsset(collider, AssetKind.Text, MakeCollider(mesh))
                 : new BuiltAsset(AddressOf(mesh, Model.LogicalMeshes.Count), AssetKind.Mesh, MemoryPackSerializer.Serialize(MeshCells.Sort(Convert(mesh)))))
             .Concat(ReadClips(build).Select(clip => new BuiltAsset(clip.Item1, AssetKind.AnimationClip, MemoryPackSerializer.Serialize(clip.Item2))));
 
@@ -78,13 +81,19 @@ sealed class ModelSource : ContentSource
     public MeshData Only => Model.LogicalMeshes.Count == 1 ? Convert(Model.LogicalMeshes[0]) : throw Error("it has more than one mesh");
 
     /// <summary>What one bumps into.</summary>
-    public MeshData Collider => Convert(Model.LogicalMeshes.FirstOrDefault(IsCollider) ?? throw Error($"it has no mesh ..{ColliderSuffix}"));
+    public MeshData Collider => NeedEnd(ColliderSuffix);
+
+    /// <summary>What feet stand on.</summary>
+    public MeshData Footing => NeedEnd(FootingSuffix);
+
+    MeshData NeedEnd(string suffix) => Convert(Model.LogicalMeshes.FirstOrDefault(mesh => EndsIn(mesh, suffix)) ?? throw Error($"it has no mesh ..{suffix}"));
 
     SharpGLTF.Schema2.Mesh Need(string name) => Model.LogicalMeshes.FirstOrDefault(mesh => mesh.Name == name) ?? throw Error($"it has no mesh {name}");
 
-    string ColliderAddress => $"bin/collidermesh/{Address}.pmesh";
+    string? ColliderAddressOf(SharpGLTF.Schema2.Mesh mesh) =>
+        EndsIn(mesh, ColliderSuffix) ? $"bin/collidermesh/{Address}.pmesh" : EndsIn(mesh, FootingSuffix) ? $"bin/collidermesh/{Address}{FootingSuffix}.pmesh" : null;
 
-    static bool IsCollider(SharpGLTF.Schema2.Mesh mesh) => mesh.Name?.EndsWith(ColliderSuffix, StringComparison.Ordinal) == true;
+    static bool EndsIn(SharpGLTF.Schema2.Mesh mesh, string suffix) => mesh.Name?.EndsWith(suffix, StringComparison.Ordinal) == true;
 
     byte[] MakeCollider(SharpGLTF.Schema2.Mesh mesh)
     {

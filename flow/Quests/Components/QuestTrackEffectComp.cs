@@ -70,15 +70,16 @@ public sealed class QuestTrackEffectComp : QuestBaseComp, IUpdate
             DarkenAll();
             return;
         }
+        var isOn = enableShowTrackEffect && !CameraFrameCtrl.IsCameraState;
         foreach (var entId in npcs)
         {
             var distance = DistanceTo(entId);
             if (curTrackedEntIds.Contains(entId))
             {
-                if (!enableShowTrackEffect || distance is < 0 or > REMOVE_TRACK_EFFECT_BUFF_DISTANCE)
+                if (!isOn || distance is < 0 or > REMOVE_TRACK_EFFECT_BUFF_DISTANCE)
                     Darken(entId);
             }
-            else if (enableShowTrackEffect && distance is >= 0 and <= ADD_TRACK_EFFECT_BUFF_DISTANCE)
+            else if (isOn && distance is >= 0 and <= ADD_TRACK_EFFECT_BUFF_DISTANCE)
             {
                 ZEntityHelper.AddClientBuffToTarget(Find(entId), ZEntityMgr.Instance.PlayerEnt, TRACK_EFFECT_BUFF_ID);
                 curTrackedEntIds.Add(entId);

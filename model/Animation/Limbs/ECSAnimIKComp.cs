@@ -118,14 +118,14 @@ public sealed class ECSAnimIKComp : AnimIKCompBase
     {
         if (ikType_ == EAnimIKType.ERide)
             rideIKAction((int)ikTag, ref hintPos, ref bodyWeight);
-        if (ikType_ is not (EAnimIKType.EMove or EAnimIKType.ESit) || !PhysxExt.Raycast(PhysxContext.DefaultScene, orgHintPos + new Vector3(0, 0.5f, 0), Vector3.Down, ZAnimIK.BlockLayerMask, bottomOffset + 1, out var hit))
+        if (ikType_ is not (EAnimIKType.EMove or EAnimIKType.ESit) || !ZAnimIK.FindGround(orgHintPos + new Vector3(0, 0.5f, 0), bottomOffset + 1, out var hit))
             return;
         (hintPos, hintNormal) = (hit.Point + new Vector3(0, bottomOffset, 0), hit.Normal);
     }
 
     void hipJIKAction(TwoBoneIKTag ikTag, float bottomOffset, Vector3 orgHintPos, Vector3 orgMidPos, ref Vector3 hintPos, ref Vector3 hintNormal, ref Vector3 midPos, ref float bodyWeight)
     {
-        if (ikType_ == EAnimIKType.ESit && PhysxExt.Raycast(PhysxContext.DefaultScene, orgHintPos, Vector3.Down, ZAnimIK.BlockLayerMask, SeatReach, out var seat))
+        if (ikType_ == EAnimIKType.ESit && ZAnimIK.FindGround(orgHintPos, SeatReach, out var seat))
             hintPos = seat.Point + new Vector3(0, (Model.PinchComp?.PinchHeight ?? 1) * HipJBottomHeight, 0);
     }
 

@@ -24,9 +24,6 @@ public sealed class ZAnimIK : VeltBehaviour, IAnimatorIK
     EAnimIKType ikType_;
     float targetBodyOffset_;
 
-    /// <summary>What feet stand on.</summary>
-    public static int BlockLayerMask => ZLayerUtils.LAYER_MASK_DEFAULT | ZLayerUtils.LAYER_MASK_BLOCK | ZLayerUtils.LAYER_MASK_SMALL_OBJECT;
-
     /// <summary>Lets cutscenes move their targets in time.</summary>
     public event Action? BeforeUpdateCutsceneIK;
 
@@ -58,6 +55,11 @@ public sealed class ZAnimIK : VeltBehaviour, IAnimatorIK
 
     /// <summary>In cutscenes.</summary>
     public void SetTarget(LimbGoal limb, Transform? target, float weight) => (targets[(int)limb], targetWeights[(int)limb]) = (target, weight);
+
+    /// <summary>What feet stand on: steps, even where the body goes over them as on a ramp.</summary>
+    public static bool FindGround(Vector3 above, float length, out RaycastHit ground) =>
+        PhysxExt.Raycast(PhysxContext.DefaultScene, above, Vector3.Down, ZLayerUtils.LAYER_MASK_FOOTING, length, out ground)
+        || PhysxExt.Raycast(PhysxContext.DefaultScene, above, Vector3.Down, ZLayerUtils.LAYER_MASK_DEFAULT | ZLayerUtils.LAYER_MASK_BLOCK | ZLayerUtils.LAYER_MASK_SMALL_OBJECT, length, out ground);
 
     public void WatchIKWeights() => ikWeights_ ??= new(GetComponent<AnimPlayer>()!, ikWeightStrs_);
 
@@ -123,7 +125,7 @@ public sealed class ZAnimIK : VeltBehaviour, IAnimatorIK
         var (root, scale) = (Transform.Position, Scale);
         height *= scale;
         var animated = root + (ator_.GetIKPosition(foot) - root) * scale;
-        if (!PhysxExt.Raycast(PhysxContext.DefaultScene, animated + new Vector3(0, raycastOriginY_, 0), Vector3.Down, BlockLayerMask, raycastOriginY_ - raycastEndY_ + height, out var hit))
+        if (!FindGround(animated + new Vector3(0, raycastOriginY_, 0), raycastOriginY_ - raycastEndY_ + height, out var hit))
             return 0;
         var ankle = hit.Point + new Vector3(0, height, 0);
         var rotation = ator_.GetIKRotation(foot);
@@ -136,7 +138,7 @@ public sealed class ZAnimIK : VeltBehaviour, IAnimatorIK
     float Sit()
     {
         var hips = ator_.GetBone(HumanBone.Hips)!.Position;
-        return PhysxExt.Raycast(PhysxContext.DefaultScene, hips, Vector3.Down, BlockLayerMask, SeatReach, out var seat) ? seat.Point.Y - (hips.Y - HipJBottomHeight * Scale) : 0;
+        return FindGround(hips, SeatReach, out var seat) ? seat.Point.Y - (hips.Y - HipJBottomHeight * Scale) : 0;
     }
 
     /// <summary>Feet and hands stay on the mount, however it moves. Hands that do something else let go.</summary>

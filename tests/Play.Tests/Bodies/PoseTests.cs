@@ -1,4 +1,5 @@
 using Orvex;
+using Orvex.Utility;
 using Orvex.ZGame;
 using Zproto;
 
@@ -31,6 +32,28 @@ public sealed class PoseTests : IDisposable
         var (head, body) = (BoneOf(other, "Head_J"), other.Model!.ModelGoComp!);
         var way = stage.Me.Model!.GetHeadPosition() - head.Position;
         Assert.InRange(Vector3.Angle(head.Rotation * Vector3.Forward, way), 0, 0.7f * Vector3.Angle(body.Forward, way));
+    }
+
+    [Fact]
+    public void Feet_stand_on_the_steps_of_the_pass()
+    {
+        const int pass = 102;
+        const float ankle = 0.085f;
+        stage.Account!.Order(pass, 1);
+        stage.Until(() => SceneMgr.Instance.SceneId == pass && stage.Account.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        Vector3 lowest = new(584, 226, 556), way = new(0.575f, 0.4f, 0.818f);
+        for (var i = 0; i < 8; i++)
+        {
+            var place = lowest + way * (20 + 1.07f * i);
+            stage.Account.Teleport(new(place.X, place.Y + 0.4f, place.Z, i * 45));
+            stage.Until(() => (stage.Me.GetLocalAttrVirtualPos() - place).Length < 0.5f && stage.Me.Model!.Loaded);
+            stage.Pass(1.5f);
+            foreach (var foot in new[] { BoneOf(stage.Me, "L_Foot_J").Position, BoneOf(stage.Me, "R_Foot_J").Position })
+            {
+                Assert.True(ZPhysics.CheckCollideRayCast(foot + Vector3.Up * 0.5f, Vector3.Down, ZLayerUtils.LAYER_MASK_FOOTING, 1, out var step));
+                Assert.Equal(ankle, foot.Y - step.Point.Y, 0.02f);
+            }
+        }
     }
 
     void StandAt(Vector3 place)

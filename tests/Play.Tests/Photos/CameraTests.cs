@@ -1,7 +1,10 @@
 extern alias server;
 
+using DAraz.Pool.Collections;
 using Halvor.Rendering;
 using Orvex;
+using Orvex.Utility;
+using Orvex.ZEffect;
 using Orvex.ZGame;
 using Orvex.ZInput;
 using server::VexorServer.Fights;
@@ -251,6 +254,34 @@ public sealed class CameraTests : IDisposable
         frames.ResetCameraInitialParameters();
         Assert.Equal(usual, frames.GetDefineFov());
         world.Until(() => Walker.State == EActorState.ActorStateDefault, 3);
+    }
+
+    [Fact]
+    public void The_marks_of_the_way_are_on_no_photo_and_back_at_once()
+    {
+        var goals = ZList<GoalPosInfo>.Rent();
+        goals.Add(new(1, SceneMgr.Instance.SceneId, 0, EGoalPosType.Position, new(262, 0, 652), false, 0));
+        GoalGuideMgr.Instance.SetQuestGoalGuide(goals);
+        world.Until(() => Marks() > 5);
+        walker.Pass(3);
+        var (marks, way) = (Marks(), GoalGuideMgr.Instance.Way.ToList());
+        Open();
+        foreach (var kind in new[] { ECameraState.Default, ECameraState.SelfPhoto, ECameraState.VR })
+        {
+            Run($"Z.UIMgr.open.photo:Choose({(int)kind})");
+            world.Until(() => Cameras.CurrentState == kind);
+            Assert.Equal(0, Marks());
+        }
+        walker.Tap(KeyCode.Escape);
+        world.Until(() => !CameraFrameCtrl.IsCameraState);
+        walker.Pass(world.Frame);
+        Assert.Equal(marks, Marks());
+        Assert.Equal(way, GoalGuideMgr.Instance.Way);
+        GoalGuideMgr.Instance.SetQuestGoalGuide(null);
+        ZList<GoalPosInfo>.Return(ref goals!);
+
+        static int Marks() => VeltObject.FindAll<EffectBinder_Runtime>()
+            .Count(effect => (effect.Name.StartsWith("way_mark") || effect.Name.StartsWith("beam")) && effect.Transform.GetChild(0).Scenode.Layer != ZLayerUtils.LAYER_INVISIBLE);
     }
 
     void Open()

@@ -49,7 +49,8 @@ partial class GoalGuideMgr
     void FollowPath(Vector3 position, float deltaTime)
     {
         sinceAsked_ += deltaTime;
-        if (followed_ == null)
+        path_.IsHidden = CameraFrameCtrl.IsCameraState;
+        if (followed_ == null || path_.IsHidden)
             return;
         if ((sinceCheck_ += deltaTime) >= CheckPeriod)
         {

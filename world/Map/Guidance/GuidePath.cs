@@ -16,8 +16,24 @@ sealed class GuidePath
     readonly List<Vector3> points_ = [];
     readonly List<long> marks_ = [];
     long beam_;
+    bool isHidden_;
 
     public IReadOnlyList<Vector3> Points => points_;
+
+    /// <summary>It stays as it is meanwhile.</summary>
+    public bool IsHidden
+    {
+        get => isHidden_;
+        set
+        {
+            if (value == isHidden_)
+                return;
+            isHidden_ = value;
+            foreach (var mark in marks_)
+                GoalGuideMgr.Instance.SetGuideEffectVisible(mark, !value);
+            GoalGuideMgr.Instance.SetGuideEffectVisible(beam_, !value);
+        }
+    }
 
     /// <param name="corners">from the player to the goal</param>
     public void Show(Vector3 from, IReadOnlyList<PathPoint> corners)
@@ -31,9 +47,9 @@ sealed class GuidePath
                 break;
         }
         foreach (var point in points_)
-            marks_.Add(GoalGuideMgr.Instance.ShowGuideEffect(point + Vector3.Up * AboveGround, Mark, Forever));
+            marks_.Add(Add(point + Vector3.Up * AboveGround, Mark));
         if (corners.Count > 0)
-            beam_ = GoalGuideMgr.Instance.ShowGuideEffect(corners[^1].ToVector3(), Goal, Forever);
+            beam_ = Add(corners[^1].ToVector3(), Goal);
     }
 
     /// <summary>Takes away what the player has passed, and tells whether he still follows the marks.</summary>
@@ -59,6 +75,13 @@ sealed class GuidePath
         if (beam_ != 0)
             GoalGuideMgr.Instance.ClearGuideEffect(beam_);
         beam_ = 0;
+    }
+
+    long Add(Vector3 place, string effect)
+    {
+        var uid = GoalGuideMgr.Instance.ShowGuideEffect(place, effect, Forever);
+        GoalGuideMgr.Instance.SetGuideEffectVisible(uid, !isHidden_);
+        return uid;
     }
 
     /// <summary>The first of those that are equally near.</summary>

@@ -2,15 +2,15 @@
 shader "Farshore/Creature/Spot"  queue Transparent-100
 include "velt/core.glsl"
 pass "Spot" tag "Forward" {
-  state { blend Zero OneMinusSourceAlpha  zwrite off }
+  state { blend Zero OneMinusSourceAlpha  zwrite off  stencil ref=8 read=8 comp=NotEqual }  // not on bodies
   vertex {
     out vec2 at;
     void main() {
       at = velt_UV0.xy * 2 - 1;
       vec3 world = velt_ObjectToWorld(velt_Position);
-      // Towards the eye, which moves it nowhere in the picture: stones and bumps of the ground must not hide it.
+      // Towards the eye, which moves it nowhere in the picture: stones, bumps of the ground and edges of steps must not hide it.
       vec3 toEye = _WorldSpaceCameraPos - world;
-      gl_Position = velt_WorldToClip(world + toEye * min(0.2, 0.12 / length(toEye) + 0.002));
+      gl_Position = velt_WorldToClip(world + toEye * min(0.2, 0.3 / length(toEye) + 0.002));
     }
   }
   fragment {
