@@ -1,11 +1,13 @@
 using DAraz;
 using Engine.Tests;
+using Halvor.Rendering;
 using Orvex;
 using Orvex.Core;
 using Orvex.Utility;
 using Orvex.Utility.Quality;
 using Orvex.ZGame.EPFlowGraph;
 using Orvex.ZUi;
+using Play.Tests;
 using VeltEngine;
 using Weftwright.Logic;
 using ZResource;
@@ -82,6 +84,36 @@ public sealed class RehearsalTests : PictureTests
         {
             ProgramTurns.Left = null;
             EPFlowManager.Instance.StopAllFlows();
+        }
+    }
+
+    /// <summary>A blurred picture stands for the land behind the bag, and its shadows rest.</summary>
+    [Fact]
+    public void The_land_needs_no_new_programs_when_the_bag_closes()
+    {
+        QualityGradeSetting.QualityGrade = EQualityGrade.EMiddle;
+        using var world = new LocalWorld { Frame = 0.1f, IsBlind = true };
+        var player = world.SignIn("ann");
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        var walker = new Walker(world);
+        walker.Settle(1);
+        // The first picture of all is drawn without shadows, and would have made the programs.
+        QualityGradeSetting.QualityGrade = EQualityGrade.EHigh;
+        walker.Settle(2);
+        Scripts.Run("Z.UIMgr:Open('bag')");
+        world.StepUntil(() => ZDrawSceneMaskPass.StandsForScene);
+        walker.Pass(0.2f);
+        try
+        {
+            (ProgramTurns.Left, ProgramTurns.Waiting) = (0, 0);
+            Scripts.Run("Z.UIMgr:Close('bag')");
+            world.StepUntil(() => !ZDrawSceneMaskPass.StandsForScene);
+            walker.Pass(0.2f);
+            Assert.Equal(0, ProgramTurns.Waiting);
+        }
+        finally
+        {
+            ProgramTurns.Left = null;
         }
     }
 

@@ -111,7 +111,7 @@ public sealed partial class ZGlobalParamsPass
     static class Ids
     {
         public static readonly int AdditionLightMax = Id("_AdditionLightMax"), VolumeShadows = Id("_VolumeAdditionalLightsWorldToShadows"), DitherNoise = Id("_UE_MF_DitherNoise64x64"),
-            TerrainBaseHeight = Id("g_TerrainBaseHeight"), NormalReconstruction = Id("_NormalReconstructionMatrix"), CameraFov = Id("_CameraFOV"), Player = Id("_PlayerPlace"), EffectSpeed = Id("_EffectTimeSpeed"),
+            TerrainBaseHeight = Id("g_TerrainBaseHeight"), NormalReconstruction = Id("_NormalReconstructionMatrix"), CameraFov = Id("_CameraFOV"), FreeWay = Id("_FreeWay"), EffectSpeed = Id("_EffectTimeSpeed"),
             Dithering1 = Id("_Dithering_Params1"), Dithering2 = Id("_Dithering_Params2"), DitheringTex = Id("_DitheringTex"), MatExposure = Id("_MatExposure"),
             PlantShadowColor = Id("_PlantShadowColor"), WeatherRimColor = Id("_WeatherRimColor"), ShadowColor = Id("_MainLightShadowColor"), EnvShadowColor = Id("_EnvShadowColor"),
             MetalOverride = Id("_MetaSpecularOverrideParams"), PlainOverride = Id("_NoMetaSpecularOverrideParams"), MetalMirror = Id("_MetaIBMSpecularParams"),

@@ -81,7 +81,7 @@ public sealed partial class ZGlobalParamsPass : ZScriptableRendererPassSingleton
         (view.M03, view.M13, view.M23, view.M33) = (0, 0, 0, 1);
         cmd.SetGlobalMatrix(Ids.NormalReconstruction, (renderingData.cameraData.GetProjectionMatrix() * view).Inverse);
         Shader.SetGlobalFloat(Ids.CameraFov, renderingData.cameraData.camera.FieldOfView);
-        Shader.SetGlobalVector(Ids.Player, GameContext.SceneCenterPos);
+        Shader.SetGlobalVector(Ids.FreeWay, FreeWay(renderingData.cameraData.camera.Transform, GameContext.SceneCenterPos));
         Shader.SetGlobalFloat(Ids.EffectSpeed, m_EffectSpeed);
         if (!m_Dithering.m_Enable || m_Dithering.m_Intensity <= 0 || ditherTex_ is null || GlobalParameters.SceneLowQuality)
             return;
@@ -102,6 +102,17 @@ public sealed partial class ZGlobalParamsPass : ZScriptableRendererPassSingleton
     {
         Shader.DisableKeyword(TintTestKeyword);
         WeatherCallBack = null;
+    }
+
+    /// <summary>Where trees make room, seen from above: direction, metres, and 1 / metres. It leads to the player, or a little ahead of an eye that is his own or follows nobody.</summary>
+    static Vector4 FreeWay(Transform eye, Vector3 player)
+    {
+        const float ahead = 2, nearest = 0.2f, farthest = 14;
+        var toPlayer = player - eye.Position;
+        var reach = MathF.Sqrt(toPlayer.X * toPlayer.X + toPlayer.Z * toPlayer.Z);
+        var way = Vector3.Lerp(eye.Forward * ahead, toPlayer, MathF.Min((reach - nearest) / nearest, farthest - reach));
+        var length = MathF.Max(MathF.Sqrt(way.X * way.X + way.Z * way.Z), 0.01f);
+        return new(way.X / length, way.Z / length, length, 1 / length);
     }
 
     void UpdateDithering(int width, int height)

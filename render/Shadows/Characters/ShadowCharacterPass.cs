@@ -65,6 +65,8 @@ public sealed class ShadowCharacterPass : ZScriptableRendererPassSingleton<Shado
         cmd.SetGlobalMatrix(matrix, m_ShadowTransform);
         cmd.SetGlobalVector(size, new Vector4(1f / texels, 1f / texels, texels, texels));
         cmd.SetGlobalVector(parameters, new Vector4(2, 1 - density, 1 / fade, -FadeStart * end / fade));
+        // What is drawn before them would need other programs for the first frame alone.
+        cmd.SetKeyword(Keyword, true);
     }
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
@@ -87,7 +89,6 @@ public sealed class ShadowCharacterPass : ZScriptableRendererPassSingleton<Shado
         cmd.DrawRenderers(seen, drawing, filter);
 
         cmd.SetDepthBias(0, 0);
-        cmd.SetKeyword(Keyword, true);
         ZScriptableRenderer.SetCameraMatrices(cmd, renderingData.cameraData, setInverseMatrices: true);
     }
 

@@ -2,6 +2,7 @@ using Data.Tests;
 using Engine.Tests;
 using Halvor.Rendering;
 using Landscapes;
+using Orvex.Core;
 using VeltEngine;
 using World.Tests.Physics;
 
@@ -79,25 +80,31 @@ public class LandscapeTests
     public void Near_trunks_stand_whole_or_not_at_all() => GpuThread.Run(() =>
     {
         const int FewestPixels = 8, Rows = Height / 2 + 40;  // up to the lowest boughs
+        const float Widest = 1.2f, Angle = 46;
         using var land = new Village(1, withThings: false);
         // High above the land nothing else stands.
-        land.Look(500, 592, 502, 500, 492, 502, 46);
+        land.Look(500, 592, 502, 500, 492, 502, Angle);
         land.ShowAt(12);
         var before = Village.Pixels();
         var wrong = new List<string>();
-        foreach (var (tree, isThin) in ((string, bool)[])[("world/props/oak", false), ("world/props/birch", false), ("world/props/pine_tall", false), ("world/props/pine_wide", false), ("world/props/pine_young", true),
-            ("pass/props/birch_gold", false), ("pass/props/larch_tall", false), ("pass/props/larch_young", true)])
-            for (var yaw = 0; yaw < 360; yaw += 90)
-            {
-                // Just beyond the player, where young trees make room.
-                var node = land.Put($"lands/{tree}", land.Eye.Transform.Position + new Vector3(0.6f, -2, 4.3f), yaw);
-                EngineHost.Step(0.0001f);
-                var rows = Village.Pixels().Zip(before, (a, b) => Math.Abs(a.R - b.R) + Math.Abs(a.G - b.G) + Math.Abs(a.B - b.B) > 12).Chunk(Width).Take(Rows).ToArray();
-                var whole = rows.Count(row => row.Count(x => x) is var count && count >= FewestPixels && count >= 0.9f * (Array.LastIndexOf(row, true) - Array.IndexOf(row, true) + 1));
-                if (isThin ? rows.Any(row => row.Contains(true)) : whole < Rows)
-                    wrong.Add($"{tree} {yaw}: {whole} of {Rows} rows");
-                VeltObject.DestroyImmediate(node);
-            }
+        foreach (var (player, aside, ahead, isSeen) in ((float, float, float, bool)[])[(4, 0.6f, 4.3f, true), (4, 0.2f, 2.5f, false), (1, 0.2f, 1.6f, true)])
+        {
+            GameContext.SceneCenterPos = land.Eye.Transform.Position + land.Eye.Transform.Forward * player;
+            var most = Widest * Height / (2 * ahead * MathF.Tan(Angle / 2 * Mathf.Deg2Rad));
+            foreach (var tree in (string[])["world/props/oak", "world/props/birch", "world/props/pine_tall", "world/props/pine_wide", "world/props/pine_young", "pass/props/birch_gold", "pass/props/larch_tall", "pass/props/larch_young"])
+                for (var yaw = 0; yaw < 360; yaw += 90)
+                {
+                    // The tips of folded boughs hang beside the trunk.
+                    var solid = tree.EndsWith("young") ? 0.4f : 0.9f;
+                    var node = land.Put($"lands/{tree}", land.Eye.Transform.Position + new Vector3(aside, -2, ahead), yaw);
+                    EngineHost.Step(0.0001f);
+                    var rows = Village.Pixels().Zip(before, (a, b) => Math.Abs(a.R - b.R) + Math.Abs(a.G - b.G) + Math.Abs(a.B - b.B) > 12).Chunk(Width).Take(Rows).ToArray();
+                    var whole = rows.Count(row => row.Count(x => x) is var count && count >= FewestPixels && count <= most && count >= solid * (Array.LastIndexOf(row, true) - Array.IndexOf(row, true) + 1));
+                    if (isSeen ? whole < Rows : rows.Any(row => row.Contains(true)))
+                        wrong.Add($"{tree} {yaw}, {ahead} m before the eye and the player {player}: {whole} of {Rows} rows");
+                    VeltObject.DestroyImmediate(node);
+                }
+        }
         Assert.True(wrong.Count == 0, string.Join('\n', wrong));
         Assert.Empty(land.Log);
     }, Width, Height);

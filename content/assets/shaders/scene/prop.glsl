@@ -1,21 +1,17 @@
 #ifdef VELT_VERTEX
 #ifdef KW_TREE
-uniform vec4 _PlayerPlace;
+uniform vec4 _FreeWay;  // from the eye to the player, seen from above: direction, metres, and 1 / metres
 
 // Leaves move in the wind, or they are green or yellow.
 bool isLeaf() {
   return velt_Color.a < 0.99 || velt_Color.g > max(1.2 * velt_Color.r, 0.6 * velt_Color.b) || velt_Color.b < 0.5 * velt_Color.g;
 }
 
-// Where the tree stands by the way from the eye to the player: metres aside, share of the way, and metres before him. An eye that follows nobody looks 2 metres ahead.
+// Where the tree stands by the way that has to be free: metres aside, share of the way, and metres before its end.
 vec3 besideWay() {
-  vec2 off = velt_MatrixM[3].xz - _WorldSpaceCameraPos.xz, way = _PlayerPlace.xz - _WorldSpaceCameraPos.xz;
-  float reach = length(way) + 0.01;
-  bool isLed = reach < 9;
-  if (!isLed || reach < 2)
-    way = -vec2(velt_MatrixV[0][2], velt_MatrixV[2][2]) * (reach = 2);
-  float along = dot(off, way) / reach, share = clamp(along / reach, 0, 1);
-  return vec3(distance(off, way * share), share, isLed ? reach - along : 0);
+  vec2 off = velt_MatrixM[3].xz - _WorldSpaceCameraPos.xz;
+  float along = dot(off, _FreeWay.xy), share = clamp(along * _FreeWay.w, 0, 1);
+  return vec3(distance(off, _FreeWay.xy * (_FreeWay.z * share)), share, _FreeWay.z - along);
 }
 
 // Below 0 for leaves that would hang between the eye and the player, and for trunks that would stand there: the camera goes through them.
@@ -40,12 +36,34 @@ vec3 lightAmongTrees(vec3 world, vec3 normal) {
 #define lightAmongTrees(world, normal) 0
 #endif
 
-vec3 propVertex() {
-  vec3 foot = velt_MatrixM[3].xyz, world = treeInWind(velt_ObjectToWorld(velt_Position), foot, velt_Color.a);
+vec3 propVertex() { return treeInWind(velt_ObjectToWorld(velt_Position), velt_MatrixM[3].xyz, velt_Color.a); }
+
+#ifdef KW_TREE
+// The boughs of young trees give way to who comes among them, so that he sees the trunk.
+vec3 foldBoughs(vec3 world, float away) {
+  vec2 foot = velt_MatrixM[3].xz;
+  if (isLeaf())
+    world.xz = mix(foot, world.xz, clamp((away - 0.3) / (1.9 * length(velt_MatrixM[0].xyz)), 0.2, 1));
+  return world;
+}
+
+// As it casts its shadow, also where it is not drawn.
+vec3 castingVertex() {
+  vec3 world = propVertex();
+  return _Sapling > 0 ? foldBoughs(world, distance(velt_MatrixM[3].xz, _WorldSpaceCameraPos.xz + _FreeWay.xy * _FreeWay.z)) : world;
+}
+#else
+#define castingVertex propVertex
+#endif
+
+// Where it is drawn, so that nothing hides the player. It keeps the light of its place.
+vec3 makeRoom(vec3 world) {
+  vec3 foot = velt_MatrixM[3].xyz;
 #ifdef KW_TREE
   if (_Sapling > 0) {
+    // Between the eye and him the whole tree goes.
     vec3 at = besideWay();
-    return mix(foot, world, smoothstep(0, 0.6, at.x - mix(3, 1.4, at.y)));
+    return mix(foldBoughs(world, at.x - mix(1.1, 0, at.y)), foot, smoothstep(0.1, 0.5, at.z) * smoothstep(0.6, 0, at.x - mix(2.4, 0.4, at.y)));
   }
 #endif
   return _Reach > 0 ? mix(foot, world, clamp((distance(foot, _WorldSpaceCameraPos) - 0.8) / (_Reach * length(velt_MatrixM[0].xyz)), 0, 1)) : world;

@@ -6,7 +6,7 @@ properties {
   _SunTake float 1            # share of the sun's light that arrives
   _Glow    float 0            # light of its own
   _Reach   float 0            # of tufts, in metres, so that they can leave room for the eye
-  _Sapling float 0            # 1 for young trees, which become small where they would hide the player
+  _Sapling float 0            # 1 for young trees, which make room for the player
   velt_ClipHeight float 1     # metres above the eye below which near trees have no branches, so that they don't hide the player
 }
 keywords { _MAIN_LIGHT_SHADOWS | _SHADOW_CACHE | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _TREE | _WIND | _TREE_WIND }
@@ -27,7 +27,7 @@ pass "Prop" tag "Forward" {
       normal = velt_ObjectToWorldDirection(velt_Normal);
       albedo = velt_Color.rgb * _Color.rgb;
       light = skylightIn(world, normal) + lightAmongTrees(world, normal) + lamplightAt(world, normal) + _Glow * _EmissionInt.rgb * mix(1, _EmissionCrossData.z, smoothstep(_EmissionCrossData.y, _EmissionCrossData.x + 0.01, distance(world, _WorldSpaceCameraPos)));
-      gl_Position = velt_WorldToClip(world);
+      gl_Position = velt_WorldToClip(makeRoom(world));
 #ifdef KW_TREE
       gl_ClipDistance[0] = aboveEye(world);
 #endif
@@ -64,7 +64,7 @@ pass "Depth" tag "DepthOnly" {
   vertex {
     void main() {
       vec3 world = propVertex();
-      gl_Position = velt_WorldToClip(world);
+      gl_Position = velt_WorldToClip(makeRoom(world));
 #ifdef KW_TREE
       gl_ClipDistance[0] = aboveEye(world);
 #endif
@@ -80,6 +80,6 @@ pass "ShadowCasterWindow" tag "ShadowCasterWindow" {
 }
 pass "Shadow" tag "ShadowCaster" {
   state { cull [_Cull]  colormask 0 }
-  vertex { void main() { gl_Position = velt_WorldToClip(castFrom(treeInWind(velt_ObjectToWorld(velt_Position), velt_MatrixM[3].xyz, velt_Color.a), velt_ObjectToWorldDirection(velt_Normal))); } }
+  vertex { void main() { gl_Position = velt_WorldToClip(castFrom(castingVertex(), velt_ObjectToWorldDirection(velt_Normal))); } }
   fragment { void main() { } }
 }
