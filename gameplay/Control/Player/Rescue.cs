@@ -11,10 +11,13 @@ namespace Orvex.ZGame;
 sealed class Rescue(PlayerCtrlComp control)
 {
     /// <summary>In seconds.</summary>
-    const float LookEvery = 0.5f, MostWithoutGround = 2, AnswerTime = 3;
+    const float LookEvery = 0.5f, MostOutside = 2, AnswerTime = 3;
+
+    /// <summary>In metres.</summary>
+    const float HighestRoom = 10;
 
     readonly Cleft cleft = new(control);
-    float sinceLook, withoutGround;
+    float sinceLook, outside;
 
     ZEntity Host => control.Host;
 
@@ -31,23 +34,26 @@ sealed class Rescue(PlayerCtrlComp control)
         if ((sinceLook += deltaTime) < LookEvery)
             return;
         var isOnHisOwn = IsOnHisOwn;
-        withoutGround = isOnHisOwn && IsGroundGone() ? withoutGround + sinceLook : 0;
+        outside = isOnHisOwn && IsOutside() ? outside + sinceLook : 0;
         sinceLook = 0;
         if (!isOnHisOwn)
             cleft.Forget();
-        if (withoutGround < MostWithoutGround && !cleft.IsHolding())
+        if (outside < MostOutside && !cleft.IsHolding())
             return;
         ServiceRegister.GetWorldProxy(ZRpcCtrl.Instance, true)?.UserDoAction("AutoTeleportToSafeArea");
-        (sinceLook, withoutGround) = (-AnswerTime, 0);
+        (sinceLook, outside) = (-AnswerTime, 0);
         cleft.Forget();
     }
 
-    /// <summary>Water goes on below the land, and the world's end carries, too.</summary>
-    bool IsGroundGone()
+    /// <summary>Nothing carries him but the end of the world, or water, which goes on below the land; or he stands on the ceiling of rooms.</summary>
+    bool IsOutside()
     {
         var place = Host.GetLocalAttrVirtualPos();
-        return !(control.CharCtrl!.IsGrounded && place.Y > 0)
-            && !ZPhysics.CheckCollideRayCast(place + Vector3.Up, Vector3.Down, ZPhysics.GroundLayerMask & ~ZLayerUtils.LAYER_MASK_WATER, place.Y + 2, out _)
-            && GamePhysics.Instance.IsLoaded(place);
+        var isCarried = control.CharCtrl!.IsGrounded && place.Y > 0 || Meets(place, Vector3.Down, place.Y + 2);
+        var isOnTop = StageMgr.Instance.CurrentStage is { Stage: EStageType.HomelandDungeon } && !Meets(place, Vector3.Up, HighestRoom);
+        return (!isCarried || isOnTop) && GamePhysics.Instance.IsLoaded(place);
     }
+
+    static bool Meets(in Vector3 place, in Vector3 way, float length) =>
+        ZPhysics.CheckCollideRayCast(place + Vector3.Up, way, ZPhysics.GroundLayerMask & ~ZLayerUtils.LAYER_MASK_WATER, length, out _);
 }
