@@ -69,7 +69,7 @@ public sealed class RescueTests : IDisposable
     [Theory]
     [InlineData(101, 345, 53, 434, 0)]
     [InlineData(102, 477, 205, 110, 136)]
-    [InlineData(103, 430, 56, 254.5f, 132)]
+    [InlineData(103, 446.6f, 68, 70.4f, 0)]   // on steep ground, from which he would slide if he let go
     public void Who_runs_against_something_stays_there(int land, float x, float y, float z, float yaw)
     {
         GoTo(land);
