@@ -64,10 +64,13 @@ public sealed class Ground
         var (place, from) = (new Vector3(lost.X, lost.Y, lost.Z), FloorNear(home));
         if (from < 0)
             return null;
-        var floor = Grid.Nearest(place, GoalReach, from, isClosed: aroundArches.Contains);
+        var floor = Grid.Nearest(place, GoalReach, from, isClosed: IsUnfit);
         if (floor < 0)
-            floor = Grid.Nearest(place, RescueReach, from, anyHeight: true, isClosed: aroundArches.Contains);
+            floor = Grid.Nearest(place, RescueReach, from, anyHeight: true, isClosed: IsUnfit);
         return floor < 0 ? null : Grid.PlaceOf(floor) is var middle ? new(middle.X, middle.Y, middle.Z, lost.Dir) : null;
+
+        // On an edge he might slip off at once.
+        bool IsUnfit(int floor) => !Grid.IsOpen(floor) || aroundArches.Contains(floor);
     }
 
     /// <summary>The place that one comes to who walks straight there; null if something is in between.</summary>

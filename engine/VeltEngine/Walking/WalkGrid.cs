@@ -104,6 +104,9 @@ public sealed partial class WalkGrid
 
     public bool CanReach(int from, int to) => regions[from] == regions[to];
 
+    /// <summary>One can step off in all directions.</summary>
+    public bool IsOpen(int floor) => steps[floor] == byte.MaxValue;
+
     internal int RegionOf(int floor) => regions[floor];
     internal int StepsOf(int floor) => steps[floor];
 

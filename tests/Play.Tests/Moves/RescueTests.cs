@@ -30,6 +30,7 @@ public sealed class RescueTests : IDisposable
     [InlineData(101, 0, 837, 5, 492)]      // under the arch to the pass
     [InlineData(102, 0, -30, 150, 190)]
     [InlineData(103, 0, 346, 10, 271)]
+    [InlineData(103, 0, -30, 50, 258)]     // the nearest shore is a rock's edge
     [InlineData(104, 501, 700, 5, 500)]    // behind the garden's border there is good ground
     [InlineData(105, 503, 100, 5, 100)]
     [InlineData(105, 503, 100, 15, 100)]   // on the ceiling
