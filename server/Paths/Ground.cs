@@ -11,6 +11,9 @@ public sealed class Ground
     /// <summary>Metres that a place may lie beside where one can stand, and that a goal may lie beside the end of the way there.</summary>
     const float Reach = 3, GoalReach = 12;
 
+    /// <summary>Metres to the side within which somebody who is lost is helped out.</summary>
+    const float RescueReach = 100;
+
     /// <summary>Metres that somebody gets up by himself, with room for uneven ground.</summary>
     const float Rise = 0.5f;
 
@@ -51,6 +54,24 @@ public sealed class Ground
     /// <summary>The same for a place on a map, whose height may be unknown.</summary>
     public int FloorNear(Vector3 place, int from = -1) =>
         Grid.Nearest(place, Reach, from) is var near && near >= 0 ? near : Grid.Nearest(place, GoalReach, from, anyHeight: true);
+
+    /// <summary>
+    /// The nearest place from which one can walk to another, and which is no way to another land; null if there is none near by. Who is
+    /// under the land comes up above.
+    /// </summary>
+    public Place? WayOut(in Place lost, in Place home)
+    {
+        var (place, from) = (new Vector3(lost.X, lost.Y, lost.Z), FloorNear(home));
+        if (from < 0)
+            return null;
+        var floor = Grid.Nearest(place, GoalReach, from, isClosed: IsUnfit);
+        if (floor < 0)
+            floor = Grid.Nearest(place, RescueReach, from, anyHeight: true, isClosed: IsUnfit);
+        return floor < 0 ? null : Grid.PlaceOf(floor) is var middle ? new(middle.X, middle.Y, middle.Z, lost.Dir) : null;
+
+        // On an edge he might slip off at once.
+        bool IsUnfit(int floor) => !Grid.IsOpen(floor) || aroundArches.Contains(floor);
+    }
 
     /// <summary>The place that one comes to who walks straight there; null if something is in between.</summary>
     public Place? Straight(in Place from, in Place to) =>

@@ -20,6 +20,9 @@ public sealed partial class Player
     /// <summary>The client's last word on how the character moves. Null before the first.</summary>
     public UserControlInfo? Report { get; private set; }
 
+    /// <summary>Where he is safe who cannot go on. A home ends at its border, and he might be beyond it.</summary>
+    internal Place WayOut => (Scene.House == null ? Scene.Ground?.WayOut(Place, Scene.Born) : null) ?? Scene.Born;
+
     protected override object? Course => news;
 
     /// <summary>The client says how the character moves.</summary>

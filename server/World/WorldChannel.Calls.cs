@@ -35,7 +35,7 @@ partial class WorldChannel
         On<Zproto.World.Types.UserDoAction>("UserDoAction", (link, call) =>
         {
             if (call.VSelectedStr == "AutoTeleportToSafeArea" && link.Player is { CanTravel: true } player)
-                player.Teleport(player.Scene.Born);
+                player.Teleport(player.WayOut);
             return null;
         });
         On<Zproto.World.Types.PlayEmote>("PlayEmote", PlayEmote);

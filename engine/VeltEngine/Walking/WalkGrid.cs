@@ -66,7 +66,8 @@ public sealed partial class WalkGrid
     /// <param name="from">a floor from which one must be able to get there; -1 for any</param>
     /// <param name="anyHeight">only how far it is to the side counts</param>
     /// <param name="rise">metres that it may lie above the place</param>
-    public int Nearest(Vector3 place, float reach, int from = -1, bool anyHeight = false, float rise = float.PositiveInfinity)
+    /// <param name="isClosed">floors that don't count, if any</param>
+    public int Nearest(Vector3 place, float reach, int from = -1, bool anyHeight = false, float rise = float.PositiveInfinity, Predicate<int>? isClosed = null)
     {
         if (!float.IsFinite(place.X + place.Y + place.Z))
             return -1;
@@ -96,12 +97,15 @@ public sealed partial class WalkGrid
                 return;
             if (anyHeight)
                 way.Y *= Beside;
-            if (way.SquaredLength < distance)
+            if (way.SquaredLength < distance && isClosed?.Invoke(floor) != true)
                 (nearest, distance) = (floor, way.SquaredLength);
         }
     }
 
     public bool CanReach(int from, int to) => regions[from] == regions[to];
+
+    /// <summary>One can step off in all directions.</summary>
+    public bool IsOpen(int floor) => steps[floor] == byte.MaxValue;
 
     internal int RegionOf(int floor) => regions[floor];
     internal int StepsOf(int floor) => steps[floor];

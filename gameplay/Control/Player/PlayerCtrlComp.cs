@@ -5,6 +5,10 @@ namespace Orvex.ZGame;
 /// <summary>Turns what the player wants into states of the character, and into work for those.</summary>
 public sealed partial class PlayerCtrlComp : CharCtrlCompBase
 {
+    readonly Rescue rescue;
+
+    public PlayerCtrlComp() => rescue = new(this);
+
     public ParkourLockComp LockComp { get; private set; } = null!;
 
     /// <summary>The player's stamina.</summary>
@@ -80,6 +84,7 @@ public sealed partial class PlayerCtrlComp : CharCtrlCompBase
         ComboCountMgr.Update(deltaTime);
         EnergyMgr.Update(deltaTime);
         LeaveWater();
+        rescue.Update(deltaTime);
     }
 
     protected override void OnPreSwitchState(EActorState fromState, EActorState toState)

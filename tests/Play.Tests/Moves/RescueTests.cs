@@ -1,0 +1,123 @@
+extern alias server;
+
+using Orvex;
+using Orvex.ZGame;
+using server::VexorServer.World;
+using VeltEngine;
+using Zproto;
+
+namespace Play.Tests.Moves;
+
+/// <summary>Who is where nobody gets on is brought back, and nobody else.</summary>
+[Collection(nameof(RunningGame))]
+public sealed class RescueTests : IDisposable
+{
+    readonly LocalWorld world = new() { Frame = 0.02f };
+    readonly Walker walker;
+    Player player;
+
+    public RescueTests()
+    {
+        (player, walker) = (world.SignIn("lorna"), new(world));
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
+    }
+
+    public void Dispose() => world.Dispose();
+
+    /// <param name="gate">the way into homes</param>
+    [Theory]
+    [InlineData(101, 0, 336, 25, 434)]     // the lake's water goes on there
+    [InlineData(101, 0, 837, 5, 492)]      // under the arch to the pass
+    [InlineData(102, 0, -30, 150, 190)]
+    [InlineData(103, 0, 346, 10, 271)]
+    [InlineData(103, 0, -30, 50, 258)]     // the nearest shore is a rock's edge
+    [InlineData(104, 501, 700, 5, 500)]    // behind the garden's border there is good ground
+    [InlineData(105, 503, 100, 5, 100)]
+    [InlineData(105, 503, 100, 15, 100)]   // on the ceiling
+    public void Who_has_lost_the_ground_is_back_soon_though_he_signs_out_there(int land, int gate, float x, float y, float z)
+    {
+        GoTo(land, gate);
+        foreach (var signsOut in new[] { false, true })
+        {
+            player.Teleport(new(x, y, z, 0));
+            if (signsOut)
+            {
+                world.SignOut();
+                player = world.SignIn("lorna");
+                world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+            }
+            else
+                walker.Pass(0.5f);
+            world.Until(IsSafe, 10);
+            walker.Pass(1);
+            Assert.True(IsSafe() && player.Scene.Id == land, $"in {player.Scene.Id} at {Walker.Place}");
+        }
+    }
+
+    [Theory]
+    [InlineData(102, 537, 164, 468)]
+    [InlineData(103, 488, 112, 124)]
+    public void Who_runs_in_vain_between_steep_rocks_is_taken_out(int land, float x, float y, float z)
+    {
+        GoTo(land);
+        Put(x, y, z);
+        walker.Look(0, 10);
+        Walker.Hold(KeyCode.W, true);
+        world.Until(IsSafe, 15);
+    }
+
+    /// <param name="yaw">where he runs to</param>
+    [Theory]
+    [InlineData(101, 345, 53, 434, 0)]
+    [InlineData(102, 477, 205, 110, 136)]
+    [InlineData(103, 446.6f, 68, 70.4f, 0)]   // on steep ground, from which he would slide if he let go
+    public void Who_runs_against_something_stays_there(int land, float x, float y, float z, float yaw)
+    {
+        GoTo(land);
+        Put(x, y, z);
+        var version = player.MoveVersion;
+        walker.Look(yaw, 10);
+        Walker.Hold(KeyCode.W, true);
+        walker.Pass(15);
+        Assert.Equal(version, player.MoveVersion);
+    }
+
+    [Fact]
+    public void Who_floats_beside_the_land_may_come_back_by_himself()
+    {
+        player.Teleport(new(-30, 300, 434, 0));
+        world.Until(() => Walker.State == EActorState.ActorStateFall);
+        var version = player.MoveVersion;
+        while (Walker.State != EActorState.ActorStateFlow)
+        {
+            walker.Tap(KeyCode.Space);
+            world.StepUntil(() => Walker.State is EActorState.ActorStateFall or EActorState.ActorStateFlow);
+        }
+        walker.Pass(5);
+        Assert.Equal((version, EActorState.ActorStateFlow), (player.MoveVersion, Walker.State));
+    }
+
+    void GoTo(int land, int gate = 0)
+    {
+        if (player.Scene.Id != land)
+            player.Order(land, gate);
+        world.StepUntil(() => SceneMgr.Instance.SceneId == land && player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+    }
+
+    void Put(float x, float y, float z)
+    {
+        player.Teleport(new(x, y, z, 0));
+        walker.Pass(0.5f);
+        world.StepUntil(() => !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
+    }
+
+    /// <summary>He stands where one can walk to the entrance.</summary>
+    bool IsSafe()
+    {
+        if (SceneSwitchController.Instance.IsRunning || Walker.State != EActorState.ActorStateDefault)
+            return false;
+        if (player.Scene.Ground is not { } ground || player.Scene.House != null)
+            return player.Place.DistanceTo(player.Scene.Born) < 2;
+        return ground.Grid.Nearest(Walker.Place, 1, ground.FloorNear(player.Scene.Born)) >= 0;
+    }
+}
