@@ -11,6 +11,9 @@ public sealed class CharacterCapsule : VeltBehaviour
 {
     const int Layers = 32;
 
+    /// <summary>So many times whoever is shut in waits before room is looked for again, which takes long.</summary>
+    const int Patience = 10;
+
     /// <summary>Added to the radius to find out what touches.</summary>
     internal const float OverlapMargin = 0.001f;
 
@@ -32,6 +35,7 @@ public sealed class CharacterCapsule : VeltBehaviour
     Quaternion _rotation;
     CapsuleShapeInfo _shapeInfo;
     QueryMask collisionMask;
+    int patience;
 
     public float Height
     {
@@ -130,8 +134,12 @@ public sealed class CharacterCapsule : VeltBehaviour
         if (isFree && suggested.Equals(position))
             return true;
         var isOpen = OverlapResolver.IsOpen(position, suggested, rotation, _shapeInfo, collisionMask);
-        if (!(isFree && isOpen) && OverlapResolver.TryFindRoom(position, rotation, _shapeInfo, contactOffset, collisionMask, out var room))
-            (suggested, isFree, isOpen) = (room, true, true);
+        if (!(isFree && isOpen) && --patience < 0)
+        {
+            patience = Patience;
+            if (OverlapResolver.TryFindRoom(position, rotation, _shapeInfo, contactOffset, collisionMask, out var room))
+                (suggested, isFree, isOpen, patience) = (room, true, true, 0);
+        }
         if (isOpen)
             Position = suggested;
         return isFree && isOpen;

@@ -6,7 +6,7 @@ namespace Orvex.Physx.Character;
 // The shortest way out may lead through a wall. Only the core of the capsule counts there, so that it may lean on something for a moment.
 static partial class OverlapResolver
 {
-    const int Directions = 8, FarthestRing = 6, MostHits = 8;
+    const int Directions = 8, FarthestRing = 6, MostHits = 32;
     const float CoreOverRadius = 0.5f;
 
     /// <summary>Whether it gets there straight without coming into anything. What it is in already lets it go.</summary>

@@ -32,7 +32,8 @@ partial class EntityService
         {
             if (touches.TouchCount == 0 || touches.GetTouch(0) is not { Phase: TouchPhase.Began, IsOverUI: false })
                 return;
-            gesture_ = new() { IsOn = true, Start = pointer };
+            // The time until now doesn't count, which is long when the game halted.
+            gesture_ = new() { IsOn = true, Start = pointer, Sight = RayThrough(pointer), Seconds = -Time.DeltaTime };
         }
         // The mouse still counts as a touch in the frame in which it is let go.
         if (touches.TouchCount == 0 || touches.GetTouch(0)!.Phase is TouchPhase.Ended or TouchPhase.Canceled)
@@ -44,7 +45,7 @@ partial class EntityService
     void Release(PlayerEnt player, Vector2 pointer)
     {
         if (gesture_.Way <= TouchDisThreshold && gesture_.Seconds <= DRAG_TIME_THRESHOLD)
-            Tap(gesture_.Start);
+            Tap(gesture_.Sight);
         var sound = gesture_.IsOnSurface ? Settings.HomeFurnitureSnapAudio : Settings.HomeFurnitureRotateEndAudio;
         ResetTouch();
         if (!player.GetIsDraggingHouseItem())
@@ -79,9 +80,8 @@ partial class EntityService
         TellDragController(player);
     }
 
-    static void Tap(Vector2 at)
+    static void Tap(in Ray ray)
     {
-        var ray = RayThrough(at);
         if (PhysxExt.Raycast(PhysxContext.DefaultScene, ray.Origin, ray.Direction, furnitureMask, MAX_DRAG_RAY_DISTANCE, out var hit) && UuidOf(hit) is var uuid and not 0
             && ZEntityMgr.Instance.TryGetEntity(uuid, out var entity) && entity is HouseItemEnt)
             CallLuaBridge.SendEvent("HomeEntitySelectingSingle", uuid, entity.GetAttr<int>(EAttrType.AttrId));
@@ -138,6 +138,9 @@ partial class EntityService
         public bool IsOn, IsDrag, IsOnSelected, IsOnIdle, IsOnSurface;
         public long Piece;
         public Vector2 Start, Grip;
+
+        /// <summary>Through the start. The view may have moved on since.</summary>
+        public Ray Sight;
 
         /// <summary>As a part of the screen's height.</summary>
         public float Way;

@@ -104,6 +104,8 @@ public sealed partial class EntityService : DisposableBase, IEntityService, ITic
     void Remove(HouseItemEnt item)
     {
         Unlist(item);
+        // It is still seen for a while, but pushes nobody.
+        ZColliderMgr.Instance.SetColliderEnabled(item, false, EPhysicsEnabledSource.EDestroy);
         ZClientEntityMgr.Instance.RemoveClientEntity(item.Uuid, Zproto.EDisappearType.EDisappearNormal);
     }
 

@@ -45,7 +45,9 @@ partial class HomeDataService
         var ops = RepeatedField<StructureOp>.Rent();
         foreach (var item in items)
         {
-            syncPreviewData(item);
+            // What goes stood where it was kept, wherever it was dragged since.
+            if (item.GetEntityState() != EEntityState.Destroyed || item.GetServerUuid() == 0)
+                syncPreviewData(item);
             if (createStructureOp(item) is { } op)
                 ops.Add(op);
         }

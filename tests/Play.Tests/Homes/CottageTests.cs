@@ -89,6 +89,14 @@ public sealed class CottageTests
             walker.Pass(0.3f);
             Assert.InRange((Walker.Place - before).Length, 0, 0.01f);
 
+            // A new one that he gives up is still seen for a moment.
+            estate.Begin();
+            estate.Place(bed, place);
+            Estate.Do("Undo");
+            estate.End();
+            walker.Pass(0.3f);
+            Assert.InRange((Walker.Place - before).Length, 0, 0.01f);
+
             // Somebody else puts one there.
             estate.Begin();
             var other = estate.House.Add(bed, Math.Clamp(place.X, 95.8f, 104.2f), 10, Math.Clamp(place.Z, 97.2f, 102.8f));

@@ -176,7 +176,7 @@ public sealed class HandTests : IDisposable
         Assert.Equal(second, Chosen?.Uuid);
 
         // A drag comes first.
-        Carry(to, to - new Vector3(50, 0, 0));
+        Carry(to, to + new Vector3(50, 0, 0));
         walker.Pass(1);
         Release();
         walker.Pass(1);
@@ -204,6 +204,19 @@ public sealed class HandTests : IDisposable
     }
 
     [Fact]
+    public void A_click_counts_however_slow_the_game_is()
+    {
+        var place = new Vector3(98, 10, 101);
+        var estate = new Estate(world, "nina", Estate.Rooms);
+        Stand(estate, 505, place);
+        estate.Begin();
+        walker.Pass(3);
+        world.Frame = 0.3f;
+        Choose(place + new Vector3(0, 0.74f, 0));
+        estate.End();
+    }
+
+    [Fact]
     public void What_was_removed_stands_there_again()
     {
         const int table = 505, chair = 506, lamp = 511;
@@ -216,6 +229,8 @@ public sealed class HandTests : IDisposable
         walker.Pass(3);
         Assert.False(CanUndo);
         Choose(place + new Vector3(-0.4f, 0.74f, 0));
+        // Before the door, where it couldn't be kept.
+        estate.Drag(new(100, 10, 97.4f));
         Click("remove");
         world.Until(() => estate.House.Pieces.Count == 0 && Estate.Pieces.Length == 0);
         // One that was never kept.

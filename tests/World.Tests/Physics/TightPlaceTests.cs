@@ -98,9 +98,10 @@ public class TightPlaceTests
 
     /// <summary>Out of the middle of the larger ones the shortest way leads through the wall.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void What_appears_on_somebody_beside_a_wall_pushes_him_through_nothing(bool isMesh)
+    [InlineData(false, 1)]
+    [InlineData(true, 1)]
+    [InlineData(false, 12)]
+    public void What_appears_on_somebody_beside_a_wall_pushes_him_through_nothing(bool isMesh, int pieces)
     {
         foreach (var size in new Vector3[] { new(0.5f, 1, 0.5f), new(1.2f, 2, 0.6f), new(1.2f, 2, 1), new(2, 0.7f, 1.3f) })
             for (var turn = 0; turn < 180; turn += 30)
@@ -115,7 +116,8 @@ public class TightPlaceTests
 
                     // As near to the wall as it can stand.
                     var (sin, cos) = MathF.SinCos(turn * Mathf.Deg2Rad);
-                    Yard.Block(new(0, Yard.Ground + size.Y / 2, -(MathF.Abs(size.X * sin) + MathF.Abs(size.Z * cos)) / 2), size, ZLayerUtils.LAYER_SMALL_OBJECT, Quaternion.Euler(0, turn, 0));
+                    for (var i = 0; i < pieces; i++)
+                        Yard.Block(new(0, Yard.Ground + size.Y / 2, -(MathF.Abs(size.X * sin) + MathF.Abs(size.Z * cos)) / 2), size, ZLayerUtils.LAYER_SMALL_OBJECT, Quaternion.Euler(0, turn, 0));
                     yard.Walk(default, 0.5f, 30);
                     var place = yard.Walker.Position;
                     Assert.True(place.Z < -Yard.Radius && place.Y > Yard.Ground && (!isCorner || place.X < 0.4f - Yard.Radius)
