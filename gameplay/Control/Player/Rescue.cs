@@ -22,7 +22,7 @@ sealed class Rescue(PlayerCtrlComp control)
     Vector3 begin;
     float sinceLook, outside, inVain;
 
-    /// <summary>He was since then.</summary>
+    /// <summary>Since then something steep stood on both sides of him.</summary>
     bool isBetweenRocks;
 
     ZEntity Host => control.Host;
