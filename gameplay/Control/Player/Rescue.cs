@@ -11,13 +11,19 @@ namespace Orvex.ZGame;
 sealed class Rescue(PlayerCtrlComp control)
 {
     /// <summary>In seconds.</summary>
-    const float LookEvery = 0.5f, MostOutside = 2, AnswerTime = 3;
+    const float LookEvery = 0.5f, MostOutside = 2, MostInVain = 10, AnswerTime = 3;
 
     /// <summary>In metres.</summary>
-    const float HighestRoom = 10;
+    const float HighestRoom = 10, CleftSize = 5, Stride = 1, AboveStones = 0.3f;
 
-    readonly Cleft cleft = new(control);
-    float sinceLook, outside;
+    static readonly int ground = ZPhysics.GroundLayerMask & ~ZLayerUtils.LAYER_MASK_WATER;
+
+    /// <summary>Where he last stood firmly, or came onto the steep ground.</summary>
+    Vector3 begin;
+    float sinceLook, outside, inVain;
+
+    /// <summary>Since then something steep stood on both sides of him.</summary>
+    bool isBetweenRocks;
 
     ZEntity Host => control.Host;
 
@@ -30,19 +36,35 @@ sealed class Rescue(PlayerCtrlComp control)
 
     public void Update(float deltaTime)
     {
-        cleft.Feel(deltaTime);
+        CountInVain(deltaTime);
         if ((sinceLook += deltaTime) < LookEvery)
             return;
-        var isOnHisOwn = IsOnHisOwn;
-        outside = isOnHisOwn && IsOutside() ? outside + sinceLook : 0;
+        (outside, inVain) = !IsOnHisOwn ? (0, 0) : (IsOutside() ? outside + sinceLook : 0, inVain);
         sinceLook = 0;
-        if (!isOnHisOwn)
-            cleft.Forget();
-        if (outside < MostOutside && !cleft.IsHolding())
+        isBetweenRocks |= inVain > 0 && HasRocksBehind();
+        if (outside < MostOutside && !(isBetweenRocks && inVain >= MostInVain))
             return;
         ServiceRegister.GetWorldProxy(ZRpcCtrl.Instance, true)?.UserDoAction("AutoTeleportToSafeArea");
-        (sinceLook, outside) = (-AnswerTime, 0);
-        cleft.Forget();
+        (sinceLook, outside, inVain) = (-AnswerTime, 0, 0);
+    }
+
+    /// <summary>How long he runs without coming away or to firm ground. Runs up a wall lead back to where they began, so they change nothing.</summary>
+    void CountInVain(float deltaTime)
+    {
+        var (body, state) = (control.CharCtrl!, Host.StateMachine.CurrentState);
+        if (PlayerInputController.Instance.InputDir != Vector2.Zero)
+            inVain += deltaTime;
+        if (state == EActorState.ActorStateSwim || Host.IsRiding
+            || state != EActorState.ActorStatePedalWall && body.IsGrounded && (!body.IsSlipped || (body.Position - begin).Length > CleftSize))
+            (begin, inVain, isBetweenRocks) = (body.Position, 0, false);
+    }
+
+    /// <summary>Who runs up a steep slope can turn round, unless something stands there too.</summary>
+    bool HasRocksBehind()
+    {
+        var body = control.CharCtrl!;
+        var (place, away) = (body.Position + Vector3.Up * AboveStones, (body.SlipDir with { Y = 0 }).Normalized);
+        return body.IsSlipped && ZPhysics.CheckCollideSphereCast(place, body.Radius, place + away * Stride, ground, out _, false, false);
     }
 
     /// <summary>Nothing carries him but the end of the world, or water, which goes on below the land; or he stands on the ceiling of rooms.</summary>
@@ -54,6 +76,5 @@ sealed class Rescue(PlayerCtrlComp control)
         return (!isCarried || isOnTop) && GamePhysics.Instance.IsLoaded(place);
     }
 
-    static bool Meets(in Vector3 place, in Vector3 way, float length) =>
-        ZPhysics.CheckCollideRayCast(place + Vector3.Up, way, ZPhysics.GroundLayerMask & ~ZLayerUtils.LAYER_MASK_WATER, length, out _);
+    static bool Meets(in Vector3 place, in Vector3 way, float length) => ZPhysics.CheckCollideRayCast(place + Vector3.Up, way, ground, length, out _);
 }

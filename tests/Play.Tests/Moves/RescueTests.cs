@@ -70,7 +70,8 @@ public sealed class RescueTests : IDisposable
     [Theory]
     [InlineData(101, 345, 53, 434, 0)]
     [InlineData(102, 477, 205, 110, 136)]
-    [InlineData(103, 446.6f, 68, 70.4f, 0)]   // on steep ground, from which he would slide if he let go
+    [InlineData(101, 970.75f, 25.9f, 403.25f, 70)]   // up slopes where he hangs until he turns round
+    [InlineData(103, 451.75f, 73.9f, 186.75f, 79)]
     public void Who_runs_against_something_stays_there(int land, float x, float y, float z, float yaw)
     {
         GoTo(land);
