@@ -104,7 +104,10 @@ public sealed partial class ZGlobalParamsPass : ZScriptableRendererPassSingleton
         WeatherCallBack = null;
     }
 
-    /// <summary>Where trees make room, seen from above: direction, metres, and 1 / metres. It leads to the player, or a little ahead of an eye that is his own or follows nobody.</summary>
+    /// <summary>
+    /// Where trees make room, seen from above: direction, metres, and 1 / metres, which is below 0 for an eye that follows nobody. It leads
+    /// to the player, or a little ahead of such an eye and of his own.
+    /// </summary>
     static Vector4 FreeWay(Transform eye, Vector3 player)
     {
         const float ahead = 2, nearest = 0.2f, farthest = 14;
@@ -112,7 +115,7 @@ public sealed partial class ZGlobalParamsPass : ZScriptableRendererPassSingleton
         var reach = MathF.Sqrt(toPlayer.X * toPlayer.X + toPlayer.Z * toPlayer.Z);
         var way = Vector3.Lerp(eye.Forward * ahead, toPlayer, MathF.Min((reach - nearest) / nearest, farthest - reach));
         var length = MathF.Max(MathF.Sqrt(way.X * way.X + way.Z * way.Z), 0.01f);
-        return new(way.X / length, way.Z / length, length, 1 / length);
+        return new(way.X / length, way.Z / length, length, (reach < farthest ? 1 : -1) / length);
     }
 
     void UpdateDithering(int width, int height)

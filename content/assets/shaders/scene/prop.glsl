@@ -1,6 +1,6 @@
 #ifdef VELT_VERTEX
 #ifdef KW_TREE
-uniform vec4 _FreeWay;  // from the eye to the player, seen from above: direction, metres, and 1 / metres
+uniform vec4 _FreeWay;  // from the eye to the player, seen from above: direction, metres, and 1 / metres, below 0 if the eye follows nobody
 
 // Leaves move in the wind, or they are green or yellow.
 bool isLeaf() {
@@ -10,7 +10,7 @@ bool isLeaf() {
 // Where the tree stands by the way that has to be free: metres aside, share of the way, and metres before its end.
 vec3 besideWay() {
   vec2 off = velt_MatrixM[3].xz - _WorldSpaceCameraPos.xz;
-  float along = dot(off, _FreeWay.xy), share = clamp(along * _FreeWay.w, 0, 1);
+  float along = dot(off, _FreeWay.xy), share = clamp(along * abs(_FreeWay.w), 0, 1);
   return vec3(distance(off, _FreeWay.xy * (_FreeWay.z * share)), share, _FreeWay.z - along);
 }
 
@@ -21,7 +21,7 @@ float aboveEye(vec3 world) {
   vec3 at = besideWay();
   float up = world.y - _WorldSpaceCameraPos.y;
   if (!isLeaf())
-    return at.z > 0.4 && at.x < mix(3.2, 0.9, at.y) ? up - 6 : 1;
+    return _FreeWay.w > 0 && at.z > 0.4 && at.x < mix(3.2, 0.9, at.y) ? up - 6 : 1;
   float seen = smoothstep(5, 9, at.x + 2 * at.y);
   return seen < 1 ? up - mix(velt_ClipHeight, -9, seen) : 1;
 }
