@@ -56,6 +56,19 @@ public sealed class ListViewTests : ListStage
         Assert.Equal(0, Top(list, 0));
     }
 
+    /// <summary>Another one would show for a moment what it had before.</summary>
+    [Fact]
+    public void Items_that_are_shown_anew_keep_their_cells()
+    {
+        var list = Make();
+        list.InitListView(4, (view, _) => view.NewListViewItem("0"));
+        Frames(2);
+        var cells = list.ItemList.ToArray();
+        list.RefreshAllShownItem();
+        Assert.Equal(4, cells.Length);
+        Assert.Equal(cells, list.ItemList);
+    }
+
     /// <summary>Items that a script took and did not hand over, and cells without a height.</summary>
     [Fact]
     public void Bad_cells_do_no_harm()

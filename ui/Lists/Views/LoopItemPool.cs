@@ -20,7 +20,8 @@ sealed class LoopItemPool(TmpletConfData conf, RectTransform parent)
 
     public LoopViewItemBase GetItem()
     {
-        var item = TakeLast(mTmpPooledItemList) ?? TakeLast(mPooledItemList) ?? CreateItem();
+        // When all are shown anew, each item gets its own cell back.
+        var item = Take(mTmpPooledItemList, 0) ?? Take(mPooledItemList, ^1) ?? CreateItem();
         item.Scenode.SetActiveEx(true);
         item.ItemId = ++mCurItemIdCount;
         return item;
@@ -64,12 +65,12 @@ sealed class LoopItemPool(TmpletConfData conf, RectTransform parent)
             adjust(item.CachedRectTransform);
     }
 
-    static LoopViewItemBase? TakeLast(List<LoopViewItemBase> items)
+    static LoopViewItemBase? Take(List<LoopViewItemBase> items, Index end)
     {
         while (items.Count > 0)
         {
-            var item = items[^1];
-            items.RemoveAt(items.Count - 1);
+            var item = items[end];
+            items.RemoveAt(end.GetOffset(items.Count));
             if (item)
                 return item;
         }
