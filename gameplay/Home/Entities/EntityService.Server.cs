@@ -44,8 +44,13 @@ partial class EntityService
             GoOnWithout(uuid);
     }
 
+    /// <summary>The server keeps places in whole thousandths.</summary>
+    internal static int ToServer(float metres) => (int)MathF.Floor(metres * Thousandths);
+
+    internal static float FromServer(int thousandths) => thousandths / Thousandths;
+
     internal static Vector3 PlaceOf(Structure structure) =>
-        new(structure.Position.X / Thousandths, structure.Position.Y / Thousandths, structure.Position.Z / Thousandths);
+        new(FromServer(structure.Position.X), FromServer(structure.Position.Y), FromServer(structure.Position.Z));
 
     internal static Quaternion TurnOf(Structure structure) => new(structure.Quaternion.X, structure.Quaternion.Y, structure.Quaternion.Z, structure.Quaternion.W);
 

@@ -11,7 +11,7 @@ namespace Orvex.ZGame.Home;
 [RegisterService]
 public sealed class EntityPosCheckService : DisposableBase, IEntityPosCheck
 {
-    const float CentimetresToMetres = 0.01f, Thousandths = 1000;
+    const float CentimetresToMetres = 0.01f;
 
     /// <summary>What is kept is rounded, and may stand so far in a wall.</summary>
     const float Slack = 0.005f;
@@ -50,7 +50,7 @@ public sealed class EntityPosCheckService : DisposableBase, IEntityPosCheck
                 return false;
         return true;
 
-        static float Sent(float value) => MathF.Floor(value * Thousandths) / Thousandths;
+        static float Sent(float metres) => EntityService.FromServer(EntityService.ToServer(metres));
     }
 
     public Vector3 Fit(Vector3 pos, Vector2 half) => pos + (Fit(Vector3.Zero, [(pos, half)]) ?? Vector3.Zero);

@@ -11,8 +11,6 @@ namespace Orvex.ZGame.Home;
 // What was edited becomes true here when it is sent, and stays so unless the server refuses.
 partial class HomeDataService
 {
-    const float Thousandths = 1000;
-
     readonly Stack<RepeatedField<StructureOp>> removed_ = [];
 
     public bool HasRemoved => removed_.Count > 0;
@@ -102,11 +100,9 @@ partial class HomeDataService
         var (position, rotation) = (item.PureComponents.Get<MoveComponent>().CurPosition, item.PureComponents.Get<RotateComponent>().CurRotation);
         var structure = Structure.Rent();
         (structure.Uuid, structure.ClientUuid, structure.ItemId) = (item.GetServerUuid(), item.GetClientUuId(), item.GetAttr<int>(EAttrType.AttrId));
-        structure.Position = new() { X = Thousand(position.X), Y = Thousand(position.Y), Z = Thousand(position.Z) };
+        structure.Position = new() { X = EntityService.ToServer(position.X), Y = EntityService.ToServer(position.Y), Z = EntityService.ToServer(position.Z) };
         structure.Quaternion = new(rotation.X, rotation.Y, rotation.Z, rotation.W);
         return structure;
-
-        static int Thousand(float value) => (int)MathF.Floor(value * Thousandths);
     }
 
     async VeltTask updateDataToServer(IWorldProxy server, long homeId, RepeatedField<StructureOp> ops)
