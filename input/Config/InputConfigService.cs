@@ -98,10 +98,12 @@ public sealed partial class InputConfigService(InputSaveLoadService saveLoadServ
 
     InputActionBindings? FindAction(int schemeId, int actionId) => FindScheme(schemeId)?.ActionBindings?.Find(action => action?.ActionId == actionId);
 
-    /// <summary>Bindings may be older than some actions, which come with their usual keys.</summary>
+    /// <summary>Bindings may be older than some actions, which come with their usual keys, and beside screens with those that play has now.</summary>
     void TakeNewActions()
     {
         var usual = CloneConfig(defaultConfig_);
+        foreach (var action in usual?.ControlSchemes?.Find(scheme => scheme.Id == InputControlSchemeIds.UI)?.ActionBindings ?? [])
+            action.BindingGroup = CloneConfig(FindAction(InputControlSchemeIds.Play, action.ActionId))?.BindingGroup ?? action.BindingGroup;
         Join(currentConfig_!.ActionDefines, usual?.ActionDefines, action => action?.ActionId);
         foreach (var scheme in usual?.ControlSchemes ?? [])
             Join(FindScheme(scheme.Id)?.ActionBindings, scheme.ActionBindings, action => action?.ActionId);

@@ -3,7 +3,7 @@ local Frames, Bridge, Cancel = Orvex.ZGame.CameraFrameCtrl.Instance, Orvex.LuaAs
 local Ignoring, Source, Move = Orvex.ZGame.ZIgnoreMgr.Instance, Orvex.ZGame.EIgnoreMaskSource.EUIView, 1
 local Root = Orvex.ZUi.ZUiRoot.Instance
 local Entities, Actions = Orvex.ZGame.ZEntityMgr.Instance, Orvex.ZAnim.ZAnimActionPlayMgr.Instance
-local Gestures = require("play.gestures")
+local Gestures, Fishing = require("play.gestures"), require("play.fishing")
 local CAMERA, NOBODY = 20, 0
 -- Photo types, and kinds of who can be hidden.
 local calls = require("net.service").New("Photos", 78137250, { Took = 1 })
@@ -118,12 +118,14 @@ function Photos.End()
     Bridge.SetHudSwitch(true)
 end
 
+-- The camera takes the place of screens that are open. Who fishes has no hand free for it.
 function Photos.Init()
     Z.Events.Add("TakePhoto", function()
         local view = Z.UIMgr.open.photo
         if view then
             if view.isReady then view:Shoot() end
-        elseif Z.UIMgr:HearsKey("photo") then
+        elseif Z.UIMgr:HearsKey("photo") and not Fishing.stage then
+            Z.UIMgr:CloseScreens()
             Z.UIMgr:Open("photo")
         end
     end)

@@ -204,6 +204,22 @@ public sealed class CameraTests : IDisposable
         Open();
     }
 
+    /// <summary>Its key is a letter before.</summary>
+    [Fact]
+    public void The_camera_takes_the_place_of_the_chat_once_nobody_writes_there()
+    {
+        var before = Look();
+        walker.Tap(KeyCode.Return);
+        world.Until(() => Eval<bool>("return Z.UIMgr.open.chat ~= nil and Z.UIMgr.open.chat.isReady == true"));
+        walker.Tap(KeyCode.P);
+        walker.Tap(KeyCode.Escape);
+        Assert.True(Eval<bool>("return Z.UIMgr:IsActive('chat') and not Z.UIMgr:IsActive('photo')"));
+        Open();
+        Assert.False(Eval<bool>("return Z.UIMgr:IsActive('chat')"));
+        walker.Tap(KeyCode.Escape);
+        Assert.True(Comes(() => Look() == before), Look());
+    }
+
     [Fact]
     public void Others_hear_of_a_selfie_and_its_steps()
     {

@@ -66,6 +66,19 @@ public sealed class RebindingTests : IDisposable
     }
 
     [Fact]
+    public void What_counts_beside_screens_for_the_first_time_has_the_key_that_the_player_chose()
+    {
+        Listen(InputActionIds.TakePhoto);
+        desk.Frame();
+        Tap(KeyCode.K);
+        var config = Desk.Manager.InputConfigService;
+        config.ConfigData!.ControlSchemes!.Find(scheme => scheme.Id == InputControlSchemeIds.UI)!.ActionBindings!.RemoveAll(action => action.ActionId == InputActionIds.TakePhoto);
+        config.Save();
+        Desk.Manager.OnCharEnter();
+        Assert.Equal((int)KeyCode.K, Desk.Manager.GetInputBindingList(InputControlSchemeIds.UI, InputActionIds.TakePhoto)[0].KeyBoardElements[0].ElementId);
+    }
+
+    [Fact]
     public void Damaged_bindings_give_way_to_the_usual_ones_and_all_hear_of_it_once()
     {
         LocalUserDataManager.SetBytes(LocalUserDataManager.LocalUserDataType.Character, "QJXInputConfigData", [1, 2, 3]);
