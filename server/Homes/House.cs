@@ -27,6 +27,9 @@ sealed partial class House : Actor
 
     readonly Dictionary<long, Structure> pieces = [];
 
+    /// <summary>What was taken away last, as much as may stand here.</summary>
+    readonly OrderedDictionary<long, Structure> removed = [];
+
     public House(Home home, Plot plot, Scene scene, bool isOuter)
     {
         (this.home, this.plot, this.scene, IsOuter) = (home, plot, scene, isOuter);
@@ -67,19 +70,18 @@ sealed partial class House : Actor
             answer.ErrCode = HomeError.UnknownThing;
         else if (op.OpType == StructureOpType.Add)
         {
-            answer.ErrCode = Check(wanted, wanted.ItemId);
+            // By its uuid comes back what was removed, and what has grown on it.
+            var piece = wanted.Uuid != 0 ? removed.GetValueOrDefault(wanted.Uuid)
+                : new() { ItemId = wanted.ItemId, Position = wanted.Position, Quaternion = wanted.Quaternion, CharId = player.Id };
+            answer.ErrCode = piece == null ? HomeError.UnknownThing : Check(piece, piece.ItemId);
             if (answer.ErrCode == EErrorCode.ErrSuccess && pieces.Count >= HomeTables.LimitOf(IsOuter))
                 answer.ErrCode = HomeError.TooMany;
             if (answer.ErrCode == EErrorCode.ErrSuccess)
-                answer.StructureOp = new()
-                {
-                    OpType = op.OpType,
-                    Structure = Add(new()
-                    {
-                        ClientUuid = wanted.ClientUuid, ItemId = wanted.ItemId, Position = wanted.Position, Quaternion = wanted.Quaternion,
-                        CharId = player.Id, OperatorCharId = player.Id,
-                    }),
-                };
+            {
+                removed.Remove(wanted.Uuid);
+                (piece!.ClientUuid, piece.OperatorCharId) = (wanted.ClientUuid, player.Id);
+                answer.StructureOp = new() { OpType = op.OpType, Structure = Add(piece) };
+            }
         }
         else if (op.OpType is not (StructureOpType.Update or StructureOpType.Delete) || !pieces.TryGetValue(wanted.Uuid, out var piece))
             answer.ErrCode = HomeError.UnknownThing;
@@ -120,6 +122,9 @@ sealed partial class House : Actor
     void Remove(Structure piece)
     {
         pieces.Remove(piece.Uuid);
+        removed.Add(piece.Uuid, piece);
+        if (removed.Count > HomeTables.LimitOf(IsOuter))
+            removed.RemoveAt(0);
         TakeOut(EAttrType.AttrCommunityDataMap, piece.Uuid);
     }
 

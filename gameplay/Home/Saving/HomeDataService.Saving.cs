@@ -65,7 +65,8 @@ partial class HomeDataService
         {
             var op = StructureOp.Rent();
             (op.OpType, op.Structure) = (StructureOpType.StructureOpTypeAdd, createStructure(item));
-            (op.Structure.Uuid, op.Structure.ClientUuid) = (0, 0);
+            // By the uuid the server knows how it was painted and what grew there.
+            op.Structure.ClientUuid = 0;
             ops.Add(op);
         }
         removed_.Push(ops);

@@ -13,7 +13,7 @@ public interface IHomeDataService
     /// <summary>Whether there is something to set up again.</summary>
     bool HasRemoved { get; }
 
-    /// <summary>Sets up again what was removed last, where it stood.</summary>
+    /// <summary>Sets up again what was removed last, as it was.</summary>
     void RestoreRemoved();
 
     void SetIsEditing(bool isEditing, long homeId, int landId);

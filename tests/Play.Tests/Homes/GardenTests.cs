@@ -3,6 +3,9 @@ extern alias server;
 using Orvex;
 using Orvex.ZGame;
 using Orvex.ZGame.Home;
+using server::VexorServer.Homes;
+using server::VexorServer.World;
+using server::Zgardens;
 using Peer = server::Zproto;
 
 namespace Play.Tests.Homes;
@@ -73,6 +76,50 @@ public sealed class GardenTests
         owner.Teleport(new(492.5f, 41, 408, 0));
         world.Until(() => Walker.Place.X > 490 && Scripts.Eval<string>("local tips = Z.UIMgr.open.tips return tips and tips.isReady and tips.ui.lab_text.text or ''")!.StartsWith("Turn back"));
         world.Until(() => Walker.Place.X < 470, seconds: 30);
+    }
+
+    /// <summary>The client names what it wants back. What it says of it besides doesn't count.</summary>
+    [Fact]
+    public void A_bed_that_was_removed_has_grown_when_it_comes_back()
+    {
+        const int bed = 519, seconds = 90, most = 60;
+        var clock = new SteppedClock(new(2027, 1, 1, 0, 0, 0, TimeSpan.Zero));
+        var scenes = new[] { Garden, Rooms }.ToDictionary(id => id, id => new Scene(id, WayIn, 0, new(1), clock));
+        var garden = new Home(id => scenes[id], new(null)).Garden;
+        var owner = new Player("ann", "Ann", 7, scenes[Garden]);
+        var lawn = new Place(476, 40.6f, 409, 0);
+        owner.Teleport(lawn);
+        var field = garden.Add(bed, lawn.X, lawn.Y, lawn.Z);
+        Assert.All([Deed.Sow, Deed.Water], deed => Assert.Equal(Peer.EErrorCode.ErrSuccess, garden.Tend(owner, field.Uuid, deed)));
+        var (sown, uuid) = (field.Clone(), field.Uuid);
+        var claim = new Peer.Structure { Uuid = uuid, ItemId = bed, Position = new(), Quaternion = new() { W = 1 }, FarmlandInfo = new() { FarmlandState = Peer.EFarmlandState.Harvest } };
+        Remove(uuid);
+        clock.SkipTo(clock.GetUtcNow().AddSeconds(seconds));
+
+        while (garden.Pieces.Count < most)
+            garden.Add(Bench, lawn.X, lawn.Y, lawn.Z);
+        Assert.Equal(HomeError.TooMany, SetUp(claim).ErrCode);
+        Remove(garden.Pieces.Keys.Last());
+        var back = SetUp(claim).StructureOp.Structure;
+        Assert.Equal((sown.Position, sown.FarmlandInfo), (back.Position, back.FarmlandInfo));
+        Assert.Equal(HomeError.UnknownThing, SetUp(claim).ErrCode);
+        garden.Step(0, isWatched: false);
+        garden.Step(0, isWatched: false);
+        Assert.Equal((Peer.EFarmlandState.Harvest, sown.FarmlandInfo.SeedInstance), (back.FarmlandInfo.FarmlandState, back.FarmlandInfo.FlowerInstance));
+
+        // A new one is empty.
+        (claim.Uuid, claim.Position) = (0, sown.Position);
+        Remove(back.Uuid);
+        Assert.Null(SetUp(claim).StructureOp.Structure.FarmlandInfo);
+        // No more is remembered than could stand there.
+        claim.Uuid = back.Uuid;
+        for (var i = 0; i < most; i++)
+            Remove(garden.Add(Bench, lawn.X, lawn.Y, lawn.Z).Uuid);
+        Remove(garden.Pieces.Keys.Last());
+        Assert.Equal(HomeError.UnknownThing, SetUp(claim).ErrCode);
+
+        void Remove(long uuid) => garden.Do(owner, new() { OpType = Peer.StructureOpType.Delete, Structure = new() { Uuid = uuid } });
+        Peer.CommunityUpdateStructureReplyOpt SetUp(Peer.Structure wanted) => garden.Do(owner, new() { OpType = Peer.StructureOpType.Add, Structure = wanted });
     }
 
     static HouseItemEnt[] Pieces() => [.. ZEntityMgr.Instance.EntityDict.Values.OfType<HouseItemEnt>()];

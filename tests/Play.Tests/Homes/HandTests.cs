@@ -219,15 +219,21 @@ public sealed class HandTests : IDisposable
     [Fact]
     public void What_was_removed_stands_there_again()
     {
-        const int table = 505, chair = 506, lamp = 511;
-        var (place, beside, there) = (new Vector3(99, 10, 100), new Vector3(0.4f, 0.74f, 0.2f), new Vector3(102, 10, 101));
+        const int table = 505, chair = 506, lamp = 511, partition = 520, walls = 102, sage = 532;
+        var (place, beside, there, wall) = (new Vector3(99, 10, 100), new Vector3(0.4f, 0.74f, 0.2f), new Vector3(102, 10, 101), new Vector3(97, 10, 102));
         var estate = new Estate(world, "nina", Estate.Rooms);
-        Stand(estate, lamp, place + beside);
+        estate.House.Decorate(estate.Owner, new() { MaterialInfos = { [walls] = new() { MaterialId = sage } } }, Stand(estate, partition, wall));
+        var light = estate.House.Pieces[Stand(estate, lamp, place + beside)];
+        light.LamplightInfo = new() { State = server::Zproto.EHomelandLamplightState.HomelandLamplightStateOff };
+        estate.House.Tell(light);
         Stand(estate, table, place);
-        var kept = estate.Kept;
+        var kept = Looks();
         estate.Begin();
         walker.Pass(3);
         Assert.False(CanUndo);
+        Choose(wall + new Vector3(0, 1, 0));
+        Click("remove");
+        world.Until(() => estate.House.Pieces.Count == 2);
         Choose(place + new Vector3(-0.4f, 0.74f, 0));
         // Before the door, where it couldn't be kept.
         estate.Drag(new(100, 10, 97.4f));
@@ -240,24 +246,28 @@ public sealed class HandTests : IDisposable
 
         Click("undo");
         world.Until(() => estate.House.Pieces.Count == 1 && Estate.Pieces is [{ Model.Loaded: true }]);
-        // What is changed and not kept comes before the other removal.
+        // What is changed and not kept comes before the other removals.
         Choose(there + new Vector3(0, 0.45f, 0));
         estate.Drag(there + new Vector3(1, 0, 0));
         Click("undo");
         walker.Pass(0.1f);
         Assert.InRange((Estate.Pieces.Single().GetPreviewPosition() - there).Length, 0, 0.01f);
         Click("undo");
-        world.Until(() => estate.House.Pieces.Count == 3 && Estate.Pieces.Length == 3 && Estate.Pieces.All(piece => piece.Model is { Loaded: true }));
-        Assert.Equal(kept, estate.Kept.Where(piece => !piece.StartsWith($"{chair} ")));
+        world.Until(() => estate.House.Pieces.Count == 3);
+        Click("undo");
+        world.Until(() => estate.House.Pieces.Count == 4 && Estate.Pieces.Length == 4 && Estate.Pieces.All(piece => piece.Model is { Loaded: true }));
+        Assert.Equal(kept, Looks().Where(piece => !piece.StartsWith($"{chair} ")));
         Assert.False(CanUndo);
 
         Choose(place + new Vector3(0, 0.74f, 0));
         Click("remove");
-        world.Until(() => estate.House.Pieces.Count == 1);
+        world.Until(() => estate.House.Pieces.Count == 2);
         estate.End();
         estate.Begin();
         Assert.False(CanUndo);
         estate.End();
+
+        string[] Looks() => [.. estate.House.Pieces.Values.Select(piece => $"{piece.ItemId} {piece.Position} {piece.Quaternion} {piece.MaterialInfo} {piece.LamplightInfo}").Order()];
     }
 
     [Fact]
