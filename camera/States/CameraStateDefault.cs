@@ -9,6 +9,9 @@ namespace Orvex.ZGame;
 /// <summary>The camera of a player who walks the world.</summary>
 public sealed class CameraStateDefault() : CameraStateFreeLook(ECameraState.Default)
 {
+    /// <summary>How far above the surface a swimmer is looked at, and how far below it a plunge may take him.</summary>
+    const float AboveWater = 0.05f, DeepestPlunge = 3;
+
     Vector3 actionFollowOffset_;
     CamrigColliderSphereCast? colliderSphereCast_;
 
@@ -49,7 +52,15 @@ public sealed class CameraStateDefault() : CameraStateFreeLook(ECameraState.Defa
     protected override void FollowAndLookAtUpdate(float deltaTime)
     {
         checkActionFollow();
+        StayAboveWater();
         LookTowardsTarget();
+    }
+
+    /// <summary>Who plunges in is under water for a moment. The surface would stand between the camera and him.</summary>
+    void StayAboveWater()
+    {
+        if (VirtualCamera?.Follow is { } follow && ZPhysics.TryGetWaterPoint(follow.Position + Vector3.Up * DeepestPlunge, DeepestPlunge + AboveWater, out var surface, 0, false))
+            ZMathExtension.SafeSetPosition(follow, surface + Vector3.Up * AboveWater);
     }
 
     /// <summary>Actions may put the body into a wall: the point followed stays out of it.</summary>

@@ -44,6 +44,18 @@ public class WallTests
     }
 
     [Theory]
+    [InlineData(0.05f)]   // in the surface itself
+    [InlineData(0.6f)]
+    [InlineData(2.5f)]
+    public void Who_plunges_in_is_seen_from_above_the_water_all_the_time(float depth)
+    {
+        using var yard = new CameraYard();
+        Yard.Block(new(0, Head - 0.1f, 0), new(60, 0.1f, 60), ZLayerUtils.LAYER_WATER);
+        yard.Follow = time => new(0, Head + (time is > 1 and < 1.1f ? -0.05f - depth : 0), 0);
+        yard.Go(2, 60, afterFrame: () => Assert.True(CameraYard.Eye.Position is var eye && eye.Y > Head + 0.2f && Vector3.Distance(eye, new(0, Head, 0)) > 4, $"seen from {eye}"));
+    }
+
+    [Theory]
     [InlineData(-1)]
     [InlineData(1)]
     public void The_camera_stays_out_of_the_ground_however_it_looks(int direction)
