@@ -84,7 +84,7 @@ public sealed partial class Player : Fighter
     /// <summary>All whom the client knows of.</summary>
     public HashSet<long> Seen { get; } = [];
 
-    bool IsOnTheWay => Scene.Now < setOutAt + GoingMs;
+    internal bool IsOnTheWay => Scene.Now < setOutAt + GoingMs;
 
     public override EDisappearType Farewell => IsOnTheWay ? EDisappearType.EdisappearTransferLeave : base.Farewell;
 

@@ -11,19 +11,15 @@ namespace Orvex.ZGame;
 sealed class Rescue(PlayerCtrlComp control)
 {
     /// <summary>In seconds.</summary>
-    const float LookEvery = 0.5f, MostOutside = 2, MostInVain = 10, AnswerTime = 3;
+    const float LookEvery = 0.5f, MostOutside = 2, AnswerTime = 3;
 
     /// <summary>In metres.</summary>
-    const float HighestRoom = 10, CleftSize = 5, Stride = 1, AboveStones = 0.3f;
+    const float HighestRoom = 10;
 
     static readonly int ground = ZPhysics.GroundLayerMask & ~ZLayerUtils.LAYER_MASK_WATER;
 
-    /// <summary>Where he last stood firmly, or came onto the steep ground.</summary>
-    Vector3 begin;
-    float sinceLook, outside, inVain;
-
-    /// <summary>Since then something steep stood on both sides of him.</summary>
-    bool isBetweenRocks;
+    readonly Cleft cleft = new(control);
+    float sinceLook, outside;
 
     ZEntity Host => control.Host;
 
@@ -36,35 +32,19 @@ sealed class Rescue(PlayerCtrlComp control)
 
     public void Update(float deltaTime)
     {
-        CountInVain(deltaTime);
-        if ((sinceLook += deltaTime) < LookEvery)
-            return;
-        (outside, inVain) = !IsOnHisOwn ? (0, 0) : (IsOutside() ? outside + sinceLook : 0, inVain);
-        sinceLook = 0;
-        isBetweenRocks |= inVain > 0 && HasRocksBehind();
-        if (outside < MostOutside && !(isBetweenRocks && inVain >= MostInVain))
+        cleft.Update();
+        if ((sinceLook += deltaTime) >= LookEvery)
+        {
+            var isOnHisOwn = IsOnHisOwn;
+            outside = isOnHisOwn && IsOutside() ? outside + sinceLook : 0;
+            cleft.Look(sinceLook, isOnHisOwn);
+            sinceLook = 0;
+        }
+        if (outside < MostOutside && !(cleft.HoldsHim && IsOnHisOwn))
             return;
         ServiceRegister.GetWorldProxy(ZRpcCtrl.Instance, true)?.UserDoAction("AutoTeleportToSafeArea");
-        (sinceLook, outside, inVain) = (-AnswerTime, 0, 0);
-    }
-
-    /// <summary>How long he runs without coming away or to firm ground. Runs up a wall lead back to where they began, so they change nothing.</summary>
-    void CountInVain(float deltaTime)
-    {
-        var (body, state) = (control.CharCtrl!, Host.StateMachine.CurrentState);
-        if (PlayerInputController.Instance.InputDir != Vector2.Zero)
-            inVain += deltaTime;
-        if (state == EActorState.ActorStateSwim || Host.IsRiding
-            || state != EActorState.ActorStatePedalWall && body.IsGrounded && (!body.IsSlipped || (body.Position - begin).Length > CleftSize))
-            (begin, inVain, isBetweenRocks) = (body.Position, 0, false);
-    }
-
-    /// <summary>Who runs up a steep slope can turn round, unless something stands there too.</summary>
-    bool HasRocksBehind()
-    {
-        var body = control.CharCtrl!;
-        var (place, away) = (body.Position + Vector3.Up * AboveStones, (body.SlipDir with { Y = 0 }).Normalized);
-        return body.IsSlipped && ZPhysics.CheckCollideSphereCast(place, body.Radius, place + away * Stride, ground, out _, false, false);
+        (sinceLook, outside) = (-AnswerTime, 0);
+        cleft.Leave();
     }
 
     /// <summary>Nothing carries him but the end of the world, or water, which goes on below the land; or he stands on the ceiling of rooms.</summary>

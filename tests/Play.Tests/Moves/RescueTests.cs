@@ -55,15 +55,26 @@ public sealed class RescueTests : IDisposable
     }
 
     [Theory]
-    [InlineData(102, 537, 164, 468)]
-    [InlineData(103, 488, 112, 124)]
-    public void Who_runs_in_vain_between_steep_rocks_is_taken_out(int land, float x, float y, float z)
+    [InlineData(102, 537, 164, 468, false)]
+    [InlineData(103, 488, 112, 124, false)]
+    [InlineData(102, 90.5f, 261.7f, 160.2f, false)]   // at the bottom one stands firmly
+    [InlineData(101, 865.7f, 117.2f, 35.3f, true)]
+    public void No_cleft_holds_anybody_who_tries_all_sides(int land, float x, float y, float z, bool jumps)
     {
+        const float eachSide = 3, eachJump = 0.4f;
         GoTo(land);
         Put(x, y, z);
-        walker.Look(0, 10);
-        Walker.Hold(KeyCode.W, true);
-        world.Until(IsSafe, 15);
+        var (sides, begin, version) = ((KeyCode[])[KeyCode.W, KeyCode.D, KeyCode.S, KeyCode.A], Time.Now, player.MoveVersion);
+        world.Until(() =>
+        {
+            var tried = Time.Now - begin;
+            for (var side = 0; side < sides.Length; side++)
+                Walker.Hold(sides[side], side == (int)(tried / eachSide) % sides.Length);
+            Walker.Hold(KeyCode.Space, jumps && tried % eachJump < eachJump / 2);
+            return player.MoveVersion != version;
+        }, 60);
+        Array.ForEach([KeyCode.Space, .. sides], key => Walker.Hold(key, false));
+        world.Until(IsSafe, 5);
     }
 
     /// <param name="yaw">where he runs to</param>
@@ -72,6 +83,7 @@ public sealed class RescueTests : IDisposable
     [InlineData(102, 477, 205, 110, 136)]
     [InlineData(101, 970.75f, 25.9f, 403.25f, 70)]   // up slopes where he hangs until he turns round
     [InlineData(103, 451.75f, 73.9f, 186.75f, 79)]
+    [InlineData(103, 483.87f, 97.67f, 260, 0)]       // rocks stand behind him too, but not on all sides
     public void Who_runs_against_something_stays_there(int land, float x, float y, float z, float yaw)
     {
         GoTo(land);

@@ -88,6 +88,22 @@ public sealed class SpoilerTests : IDisposable
         }
     }
 
+    /// <summary>Each rescue searches the ground, and everybody waits for it.</summary>
+    [Fact]
+    public void Who_asks_for_rescue_without_end_is_moved_once_a_second()
+    {
+        const int asks = 1000;
+        var begin = Ann.Scene.Now;
+        for (var i = 0; i < asks; i++)
+        {
+            friend.Send("NewMove", new Peer.World.Types.NewMove { Info = new() { CurPos = new() { Y = 10_000 }, MoveVersion = i } });
+            friend.Send("UserDoAction", new Peer.World.Types.UserDoAction { VSelectedStr = "AutoTeleportToSafeArea" });
+        }
+        friend.Send("SyncSceneArea", new Peer.World.Types.SyncSceneArea { SceneAreaId = 1 });
+        Until(() => Ann.Area == 1);
+        Assert.InRange(Ann.MoveVersion, 1, 1 + (Ann.Scene.Now - begin) / 1000);
+    }
+
     [Fact]
     public void An_empty_datagram_deafens_nobody()
     {
