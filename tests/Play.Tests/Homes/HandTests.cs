@@ -161,6 +161,23 @@ public sealed class HandTests : IDisposable
     }
 
     [Fact]
+    public void A_click_over_the_mattress_reaches_what_stands_behind_the_bed()
+    {
+        const int bed = 504, stool = 507;
+        var (place, behind) = (new Vector3(100, 10, 100), new Vector3(100, 10, 101.2f));
+        var estate = new Estate(world, "nina", Estate.Rooms);
+        var (near, far) = (Stand(estate, bed, place, 90), Stand(estate, stool, behind));
+        estate.Begin();
+        walker.Pass(3);
+        foreach (var (at, expected) in new[] { (behind + new Vector3(0, 0.42f, 0), far), (place + new Vector3(0.4f, 0.54f, 0), near), (behind + new Vector3(0, 0.42f, 0), far), (place + new Vector3(-1, 1, 0), near) })
+        {
+            Choose(at);
+            Assert.Equal(expected, Chosen?.Uuid);
+        }
+        estate.End();
+    }
+
+    [Fact]
     public void The_eye_follows_a_click_when_the_hand_rests()
     {
         const float hasty = 0.3f, patient = 0.6f;
@@ -620,9 +637,9 @@ public sealed class HandTests : IDisposable
         estate.End();
     }
 
-    long Stand(Estate estate, int kind, Vector3 place)
+    long Stand(Estate estate, int kind, Vector3 place, float yaw = 0)
     {
-        var uuid = estate.House.Add(kind, place.X, place.Y, place.Z).Uuid;
+        var uuid = estate.House.Add(kind, place.X, place.Y, place.Z, yaw).Uuid;
         world.Until(() => Estate.Pieces.Any(piece => piece.Uuid == uuid && piece.Model is { Loaded: true }));
         return uuid;
     }
