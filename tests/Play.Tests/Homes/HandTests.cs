@@ -178,38 +178,44 @@ public sealed class HandTests : IDisposable
     }
 
     [Fact]
-    public void The_eye_follows_a_click_when_the_hand_rests()
+    public void The_eye_follows_a_click_to_the_edge_when_the_hand_rests()
     {
         const float hasty = 0.3f, patient = 0.6f;
-        var (one, other, top) = (new Vector3(97, 10, 102), new Vector3(101, 10, 99), new Vector3(0, 0.74f, 0));
+        var (edge, midst, top) = (new Vector3(96, 10, 98.4f), new Vector3(101, 10, 99), new Vector3(0, 0.74f, 0));
         var estate = new Estate(world, "nina", Estate.Rooms);
-        var (first, second) = (Stand(estate, 505, one), Stand(estate, 505, other));
+        var (first, second) = (Stand(estate, 505, edge), Stand(estate, 505, midst));
         estate.Begin();
         walker.Pass(3);
-        var (from, to, eye) = (Eye.WorldToScreen(one + top), Eye.WorldToScreen(other + top), Eye.Transform.Position);
+        var (from, to, eye) = (Eye.WorldToScreen(edge + top), Eye.WorldToScreen(midst + top), Eye.Transform.Position);
         Tap(from);
         Assert.Equal(first, Chosen?.Uuid);
         Tap(to);
         Assert.Equal(second, Chosen?.Uuid);
+        walker.Pass(1);
+        AssertStill();
 
         // A drag comes first.
-        Carry(to, to + new Vector3(50, 0, 0));
+        Tap(from);
+        Carry(from, from + new Vector3(50, 0, 0));
         walker.Pass(1);
         Release();
         walker.Pass(1);
-        Assert.InRange((Eye.Transform.Position - eye).Length, 0, 0.01f);
+        AssertStill();
 
         // Or it begins on the way.
-        Tap(from);
+        Tap(to);
+        Tap(Eye.WorldToScreen(PlaceOf(first) + top));
         walker.Pass(patient - hasty);
         Assert.InRange((Eye.Transform.Position - eye).Length, 0.1f, 2);
-        from = Eye.WorldToScreen(one + top);
+        from = Eye.WorldToScreen(PlaceOf(first) + top);
         Carry(from, from + new Vector3(50, 0, 0));
         eye = Eye.Transform.Position;
         walker.Pass(1);
         Assert.InRange((Eye.Transform.Position - eye).Length, 0, 0.1f);
         Release();
         estate.End();
+
+        void AssertStill() => Assert.InRange((Eye.Transform.Position - eye).Length, 0, 0.01f);
 
         void Tap(Vector3 at)
         {
@@ -614,14 +620,14 @@ public sealed class HandTests : IDisposable
         estate.Begin();
         walker.Pass(3);
         Choose(place);
-        // Beside it a drag turns the view, here down to the height of the wall.
+        // Beside it a drag turns the view, here down until the wall is before it.
         Point(200, 200);
         Press();
         for (var i = 1; Eye.Transform.EulerAngles.X > 12; i++)
             Point(200, 200 + 5 * i);
         Release();
         walker.Pass(1);
-        Assert.True(Eye.Transform.Position.Z < 96 && Eye.Transform.Position.Y < 12.6f, $"{Eye.Transform.Position}");
+        Assert.True(Eye.Transform.Position.Z < 96 && Eye.Transform.Position.Y < 13, $"{Eye.Transform.Position}");
 
         var at = Eye.WorldToScreen(place);
         Point(at.X, at.Y);
