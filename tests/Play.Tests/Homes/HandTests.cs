@@ -1,6 +1,8 @@
 extern alias server;
 
+using Orvex;
 using Orvex.ZGame;
+using Orvex.ZGame.DI;
 using Orvex.ZGame.Home;
 using Orvex.ZUi;
 using VeltEngine;
@@ -10,7 +12,7 @@ namespace Play.Tests.Homes;
 [Collection(nameof(RunningGame))]
 public sealed class HandTests : IDisposable
 {
-    /// <summary>What one looks at who begins to furnish.</summary>
+    /// <summary>On the lawn, a little before who stands there.</summary>
     static readonly Vector3 middle = new(471, 41, 407);
 
     readonly LocalWorld world = new();
@@ -26,6 +28,7 @@ public sealed class HandTests : IDisposable
     public void A_click_chooses_a_piece_and_a_drag_carries_it()
     {
         var estate = new Estate(world, "nina");
+        GoTo(estate, middle.X, middle.Z - 2.5f, 0);
         var uuid = Stand(estate, Estate.Bench, middle);
         estate.Begin();
         walker.Pass(3);
@@ -53,6 +56,7 @@ public sealed class HandTests : IDisposable
     public void Several_pieces_are_chosen_with_a_box_and_follow_the_ground()
     {
         var estate = new Estate(world, "nina");
+        GoTo(estate, middle.X, middle.Z - 2.5f, 0);
         long[] pieces = [Stand(estate, Estate.Bench, middle), Stand(estate, Estate.BirdHouse, middle + new Vector3(-2, 0, 1))];
         estate.Begin();
         walker.Pass(3);
@@ -158,6 +162,25 @@ public sealed class HandTests : IDisposable
         estate.End();
 
         void Touch(InputKind what, int finger, Vector3 at) => Push(new(what, 0, finger, at.X, at.Y));
+    }
+
+    [Theory]
+    [InlineData(476, 409, 330, true)]
+    [InlineData(465.5f, 424, 180, true)]   // the door
+    [InlineData(465.5f, 424, 0, false)]    // the end of the garden, and the roof behind him
+    public void Who_begins_to_furnish_sees_what_lies_before_him(float x, float z, float heading, bool isGarden)
+    {
+        var estate = new Estate(world, "nina");
+        GoTo(estate, x, z, heading);
+        estate.Begin();
+        walker.Pass(3);
+        var (eye, sight) = (Eye.Transform, CameraManager.Instance.GetCameraLookAtTrans()!.Position);
+        Assert.True(DIScopeManager.Instance.Resolve<IEntityPosCheck>()!.Check(sight), $"{sight}");
+        Assert.InRange((sight - eye.Position).Length, 7.5f, 8.5f);
+        Assert.InRange(((sight - Walker.Place) with { Y = 0 }).Length, 2, 3);
+        Assert.Equal(isGarden, MathF.Abs(Mathf.DeltaAngle(eye.EulerAngles.Y, heading)) < 1);
+        Assert.Equal(isGarden, Vector3.Angle((sight - Walker.Place) with { Y = 0 }, Quaternion.Euler(0, heading, 0) * Vector3.Forward) < 5);
+        estate.End();
     }
 
     [Fact]
@@ -641,6 +664,13 @@ public sealed class HandTests : IDisposable
         walker.Pass(0.1f);
         Estate.Do("Undo");
         estate.End();
+    }
+
+    void GoTo(Estate estate, float x, float z, float heading)
+    {
+        estate.Owner.Teleport(new(x, 42, z, heading));
+        world.Until(() => new Vector2(Walker.Place.X - x, Walker.Place.Z - z).Length < 0.1f && !SceneSwitchController.Instance.IsRunning && Walker.State == Zproto.EActorState.ActorStateDefault);
+        walker.Look(heading, 10);
     }
 
     long Stand(Estate estate, int kind, Vector3 place, float yaw = 0)
