@@ -15,7 +15,10 @@ partial class EntityPosCheckService
     static readonly Vector3 eye = new(0, 5.2f, -6.1f);
 
     /// <summary>The nearest ones first.</summary>
-    static readonly float[] sides = [0, 45, -45, 90, -90, 135, -135, 180];
+    static readonly float[] sides = [0, 45, -45, 90, -90, 135, -135, 180], asides = [0, 1, -1, 2, -2, 3, -3];
+
+    /// <summary>Half of what a piece takes.</summary>
+    static readonly Vector3 usual = new(0.75f, 0.5f, 0.75f);
 
     /// <summary>A point of the scene, for where nothing better is found.</summary>
     int middle_;
@@ -33,21 +36,23 @@ partial class EntityPosCheckService
             LookAt(point.Position.ToVector3(), heading);
     }
 
-    /// <summary>Into the garden; to the next side where there is none, or something stands before the eye.</summary>
+    /// <summary>Where a piece may stand, if need be beside the way to the door; to the next side if there is no such place, or something before the eye.</summary>
     bool TryLookAhead(float heading)
     {
         if (ZEntityMgr.Instance.PlayerEnt is not { } player)
             return false;
         var from = Fit(player.GetLocalAttrVirtualPos(), Vector2.One);
         foreach (var side in sides)
-        {
-            var turn = Quaternion.Euler(0, heading + side, 0);
-            var place = EntityService.GroundBelow(from + turn * Vector3.Forward * WayAhead) + LandLookAtPosOffset;
-            if (!Check(place) || ZPhysics.CheckCollideRayCast(place, place + turn * eye, ZLayerUtils.LAYER_MASK_DEFAULT, out _))
-                continue;
-            LookAt(place, heading + side);
-            return true;
-        }
+            foreach (var aside in asides)
+            {
+                var turn = Quaternion.Euler(0, heading + side, 0);
+                var place = EntityService.GroundBelow(from + turn * new Vector3(aside, 0, WayAhead));
+                var sight = place + LandLookAtPosOffset;
+                if (!Check(place, Quaternion.Identity, usual) || ZPhysics.CheckCollideRayCast(sight, sight + turn * eye, ZLayerUtils.LAYER_MASK_DEFAULT, out _))
+                    continue;
+                LookAt(sight, heading + side);
+                return true;
+            }
         return false;
     }
 

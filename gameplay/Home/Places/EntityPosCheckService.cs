@@ -42,16 +42,19 @@ public sealed partial class EntityPosCheckService : DisposableBase, IEntityPosCh
     public bool Check(HouseItemEnt item, Vector3 pos, Quaternion turn)
     {
         // The server judges what it is sent.
-        pos = new(Sent(pos.X), Sent(pos.Y), Sent(pos.Z));
+        return Check(new(Sent(pos.X), Sent(pos.Y), Sent(pos.Z)), turn, EntityService.HalfOf(item.Model));
+
+        static float Sent(float metres) => EntityService.FromServer(EntityService.ToServer(metres));
+    }
+
+    bool Check(Vector3 pos, Quaternion turn, Vector3 half)
+    {
         if (!Check(pos))
             return false;
-        var half = EntityService.HalfOf(item.Model);
         foreach (var way in ways_)
             if (way.IsBlockedBy(pos, turn, half))
                 return false;
         return true;
-
-        static float Sent(float metres) => EntityService.FromServer(EntityService.ToServer(metres));
     }
 
     public Vector3 Fit(Vector3 pos, Vector2 half) => pos + (Fit(Vector3.Zero, [(pos, half)]) ?? Vector3.Zero);

@@ -2,7 +2,6 @@ extern alias server;
 
 using Orvex;
 using Orvex.ZGame;
-using Orvex.ZGame.DI;
 using Orvex.ZGame.Home;
 using Orvex.ZUi;
 using VeltEngine;
@@ -164,22 +163,29 @@ public sealed class HandTests : IDisposable
         void Touch(InputKind what, int finger, Vector3 at) => Push(new(what, 0, finger, at.X, at.Y));
     }
 
+    /// <summary>And where a new piece can stay.</summary>
     [Theory]
-    [InlineData(476, 409, 330, true)]
-    [InlineData(465.5f, 424, 180, true)]   // the door
-    [InlineData(465.5f, 424, 0, false)]    // the end of the garden, and the roof behind him
-    public void Who_begins_to_furnish_sees_what_lies_before_him(float x, float z, float heading, bool isGarden)
+    [InlineData(476, 409, 330, 330)]
+    [InlineData(465.5f, 424, 180, 180)]   // before the door
+    [InlineData(465.5f, 424, 0, 45)]      // at the end of the garden, with the roof behind him
+    public void Who_begins_to_furnish_sees_what_lies_before_him(float x, float z, float heading, float seen)
     {
         var estate = new Estate(world, "nina");
         GoTo(estate, x, z, heading);
         estate.Begin();
         walker.Pass(3);
         var (eye, sight) = (Eye.Transform, CameraManager.Instance.GetCameraLookAtTrans()!.Position);
-        Assert.True(DIScopeManager.Instance.Resolve<IEntityPosCheck>()!.Check(sight), $"{sight}");
+        Assert.InRange(MathF.Abs(Mathf.DeltaAngle(eye.EulerAngles.Y, seen)), 0, 1);
+        Assert.InRange(Vector3.Dot(sight - Walker.Place, Quaternion.Euler(0, seen, 0) * Vector3.Forward), 2, 3);
+        // Nothing keeps the eye from where it belongs.
         Assert.InRange((sight - eye.Position).Length, 7.5f, 8.5f);
-        Assert.InRange(((sight - Walker.Place) with { Y = 0 }).Length, 2, 3);
-        Assert.Equal(isGarden, MathF.Abs(Mathf.DeltaAngle(eye.EulerAngles.Y, heading)) < 1);
-        Assert.Equal(isGarden, Vector3.Angle((sight - Walker.Place) with { Y = 0 }, Quaternion.Euler(0, heading, 0) * Vector3.Forward) < 5);
+
+        var count = estate.House.Pieces.Count;
+        Scripts.Run($"Z.UIMgr.open.home_editor:Place(require('utility.table_manager').HousingItemsMgr:GetRow({Estate.Bench}))");
+        world.Until(() => Chosen is { Model.Loaded: true });
+        walker.Pass(0.1f);
+        Click("save");
+        world.Until(() => estate.House.Pieces.Count > count);
         estate.End();
     }
 
