@@ -61,6 +61,8 @@ sealed class Estate
     {
         Scripts.Run($"Z.UIMgr.open.home_editor:Place(require('utility.table_manager').HousingItemsMgr:GetRow({kind}))");
         world.Until(() => Chosen == 1);
+        // It turns to the eye, and may give way to a wall.
+        new Walker(world).Pass(0.1f);
         Drag(to);
     }
 
