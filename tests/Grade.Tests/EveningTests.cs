@@ -31,7 +31,7 @@ public sealed partial class EveningTests : PictureTests
         Look(340, 14);
         Show("garden");
         estate.Begin();
-        estate.Place(Estate.Bench, new(474, 40.6f, 408));
+        estate.Place(Estate.Bench, new(476.4f, 40.55f, 411.3f));
         walker.Pass(3);
         Show("editor");
         Estate.Do("Undo");

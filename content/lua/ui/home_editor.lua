@@ -146,8 +146,15 @@ function Editor:Follow(uuid)
     local click = {}
     self.click = click
     self:After(REST, function()
-        if self.click == click and Fingers.TouchCount == 0 then self.service:MoveCameraToEntity(uuid) end
+        if self.click == click and Fingers.TouchCount == 0 and not self:IsInSight() then self.service:MoveCameraToEntity(uuid) end
     end)
+end
+
+-- Whether what is chosen stands in the picture, and not near its edges, where the screens are.
+function Editor:IsInSight()
+    local sight = self.ui.img_sight.RectTransform
+    local isSeen, at = Transform.WorldToLocalPointInRectangle(Vector3.New(self.service:GetDragControllerPosition()), sight, false, nil, nil)
+    return isSeen and sight.Rect:Contains(at)
 end
 
 -- Also when something else is chosen.

@@ -1,5 +1,6 @@
 """Templates of furniture and the walls of the cottage's rooms: python3 homes.py"""
 import json
+import math
 import pathlib
 import struct
 
@@ -11,6 +12,10 @@ SHAPES = json.loads((HERE / "furniture.json").read_text())
 WALL, TOP = "ETag1", "ETag2"
 # How high the soil of the flower bed lies, from which its flowers grow.
 SOIL = 0.12
+# Over their lower parts one sees what stands behind, so each part has a box of its own.
+UNEVEN = ("bed", "chair", "window_seat", "garden_bench", "stove")
+# How much of a piece's whole box another one has to leave empty, and how finely it is cut.
+WORTH, FINEST = 0.03, 0.02
 # A surface looks along its third axis: that of a table up.
 UP = [-90, 0, 0]
 
@@ -27,26 +32,69 @@ def drawn(mesh, materials):
     return {"MeshFilter": {"sharedMesh_": f"things/furniture/{mesh}/{mesh}_lod0"}, "MeshRenderer": {"sharedMaterials_": materials}}
 
 
+def load(mesh):
+    """The file's list of contents, the mesh in it, and what its numbers are read from."""
+    data = (ASSETS / "things" / "furniture" / f"{mesh}.glb").read_bytes()
+    end = 20 + struct.unpack("<I", data[12:16])[0]
+    scene = json.loads(data[20:end])
+    return scene, next(one for one in scene["meshes"] if one["name"].startswith(f"{mesh}_lod0")), data[end + 8:]
+
+
 def mesh_parts(mesh):
     """The names of its materials and the bounds of what has them."""
-    data = (ASSETS / "things" / "furniture" / f"{mesh}.glb").read_bytes()
-    scene = json.loads(data[20:20 + struct.unpack("<I", data[12:16])[0]])
-    shape = next(one for one in scene["meshes"] if one["name"].startswith(f"{mesh}_lod0"))
+    scene, shape, _ = load(mesh)
     return {scene["materials"][part["material"]]["name"]: scene["accessors"][part["attributes"]["POSITION"]] for part in shape["primitives"]}
 
 
+def triangles(mesh):
+    """Their bounds."""
+    scene, shape, data = load(mesh)
+
+    def read(accessor, form):
+        view = scene["bufferViews"][scene["accessors"][accessor]["bufferView"]]
+        return list(struct.iter_unpack(form, data[view["byteOffset"]:view["byteOffset"] + view["byteLength"]]))
+    for part in shape["primitives"]:
+        places = read(part["attributes"]["POSITION"], "<3f")
+        for corners in read(part["indices"], "<3H"):
+            axes = [[round(places[i][axis], 3) for i in corners] for axis in range(3)]
+            yield [min(axis) for axis in axes], [max(axis) for axis in axes]
+
+
+def divide(low, high, solid, least):
+    """Boxes side by side in place of a single one, each as high as what is in it; another one has to leave at least so much empty."""
+    solid = [(a, b) for a, b in solid if all(a[i] < high[i] and b[i] > low[i] for i in (0, 2))]
+    high = [high[0], max(b[1] for _, b in solid), high[2]]
+    size = [b - a for a, b in zip(low, high)]
+    best, cuts = size[0] * size[1] * size[2], None
+    for axis in (0, 2):
+        steps = max(round(size[axis] / FINEST), 1)
+        edges = [low[axis] + size[axis] * i / steps for i in range(steps + 1)]
+        tall = [max((b[1] - low[1] for a, b in solid if a[axis] < end and b[axis] > start), default=0) for start, end in zip(edges, edges[1:])]
+        for i in range(steps):
+            for j in range(i + 1, steps + 1):
+                spans = [span for span in ((0, i), (i, j), (j, steps)) if span[0] < span[1]]
+                room = sum((edges[b] - edges[a]) * max(tall[a:b]) for a, b in spans) * size[2 - axis] + least * (len(spans) - 1)
+                if len(spans) > 1 and room < best:
+                    best, cuts = room, (axis, [(edges[a], edges[b]) for a, b in spans])
+    if not cuts:
+        return [(low, high)]
+    axis, spans = cuts
+    return [box for a, b in spans for box in divide([*low[:axis], a, *low[axis + 1:]], [*high[:axis], b, *high[axis + 1:]], solid, least)]
+
+
 def body(mesh):
-    """The box round a mesh, by which a piece is taken hold of."""
+    """The boxes round a mesh, by which a piece is taken hold of."""
     bounds = mesh_parts(mesh).values()
     low = [min(one["min"][i] for one in bounds) for i in range(3)]
     high = [max(one["max"][i] for one in bounds) for i in range(3)]
-    return {"name": "body", "position": [round((a + b) / 2, 3) for a, b in zip(low, high)],
-            "components": {"BoxColliderProxy": {"size_": [round(max(b - a, 0.04), 3) for a, b in zip(low, high)]}}}
+    boxes = divide(low, high, list(triangles(mesh)), math.prod(b - a for a, b in zip(low, high)) * WORTH) if mesh in UNEVEN else [(low, high)]
+    return [{"name": f"body{i or ''}", "position": [round((a + b) / 2, 3) for a, b in zip(low, high)],
+             "components": {"BoxColliderProxy": {"size_": [round(max(b - a, 0.04), 3) for a, b in zip(low, high)]}}} for i, (low, high) in enumerate(boxes)]
 
 
-def held(*surfaces):
+def held(boxes, *surfaces):
     """What belongs to a piece: its body, and where others stand or hang on it."""
-    return {"ZModelCollideCollect": {"ColliderList": ["#body", *surfaces]}}
+    return {"ZModelCollideCollect": {"ColliderList": [*(f"#{box['name']}" for box in boxes), *surfaces]}}
 
 
 def furniture(name):
@@ -55,7 +103,8 @@ def furniture(name):
     # What grows in the flower bed is a piece of its own.
     materials = [PAINTED] if name == "flower_bed" else [PAINTED if part == "solid" else f"things/furniture/{part}" for part in mesh_parts(name)]
     item = {"name": "item", "components": {"ZTransCollect": {}, **drawn(name, materials)}}
-    root = {"name": name, "layer": "SmallObject", "components": {"ZHomeItemMono": {"Item": "#item"}, **held()}, "children": [item]}
+    boxes = body(name)
+    root = {"name": name, "layer": "SmallObject", "components": {"ZHomeItemMono": {"Item": "#item"}, **held(boxes)}, "children": [item]}
     mono = root["components"]["ZHomeItemMono"]
     if name == "lamp":
         mono["AdsorbPoints"] = {"foot": "#foot"}
@@ -71,18 +120,18 @@ def furniture(name):
         root["components"]["HudHeightFitter"] = {"IsManual": True, "HudInitialHeight": 1.1}
     if name in ("table", "cupboard", "chest", "stool"):
         mono["AdsorbSurfaces"] = [{"Collider": "#top", "Tag": TOP}]
-        root["components"] |= held("#top")
+        root["components"] |= held(boxes, "#top")
         root["children"].append({"name": "top", "layer": "HomeAdsorb", "position": [round((x0 + x1) / 2, 3), shape["height"] - 0.01, round((z0 + z1) / 2, 3)], "angles": UP,
                                  "components": {"BoxColliderProxy": {"size_": [round(x1 - x0, 3), round(z1 - z0, 3), 0.02]}}})
-    item.setdefault("children", []).append(body(name))
+    item.setdefault("children", []).extend(boxes)
     return root
 
 
 def wild():
     """Flowers without a bed."""
     flowers = crop("bell_flowers", 1)
-    flowers["components"].update(held())
-    flowers["children"][0]["children"] = [body("flower_bed")]
+    flowers["children"][0]["children"] = boxes = body("flower_bed")
+    flowers["components"].update(held(boxes))
     return flowers
 
 
@@ -117,8 +166,9 @@ def wall(place, yaw, mesh):
 
 def partition():
     """A wall of the rooms that anybody can set up. Pictures hang on it, too."""
-    return {"name": "partition", "layer": "SmallObject", "components": {"ZHomeItemMono": {"Item": "#item", "AdsorbSurfaces": [{"Collider": "#face", "Tag": WALL}]}, **held("#face")}, "children": [
-        {"name": "item", "components": {"ZTransCollect": {}, **drawn("wall", [PAINTED])}, "children": [body("wall")]},
+    boxes = body("wall")
+    return {"name": "partition", "layer": "SmallObject", "components": {"ZHomeItemMono": {"Item": "#item", "AdsorbSurfaces": [{"Collider": "#face", "Tag": WALL}]}, **held(boxes, "#face")}, "children": [
+        {"name": "item", "components": {"ZTransCollect": {}, **drawn("wall", [PAINTED])}, "children": boxes},
         {"name": "face", "layer": "HomeAdsorb", "position": [0, 1.3, 0.11], "components": {"BoxColliderProxy": {"size_": [2, 2.6, 0.02]}}}]}
 
 

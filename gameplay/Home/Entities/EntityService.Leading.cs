@@ -160,7 +160,7 @@ partial class EntityService
     }
 
     /// <summary>Also with stones on it, but not on trees and roofs.</summary>
-    static Vector3 GroundBelow(Vector3 place)
+    internal static Vector3 GroundBelow(Vector3 place)
     {
         Span<RaycastHit> hits = stackalloc RaycastHit[MostHits];
         var count = ZPhysics.RaycastAllSorted(place + Vector3.Up * LongestFall, Vector3.Down, new((uint)ZLayerUtils.LAYER_MASK_DEFAULT), 2 * LongestFall, false, hits);

@@ -9,7 +9,7 @@ namespace Orvex.ZGame.Home;
 
 /// <summary>The plot round a house, or the inside of one. Nothing fits anywhere while nobody edits.</summary>
 [RegisterService]
-public sealed class EntityPosCheckService : DisposableBase, IEntityPosCheck
+public sealed partial class EntityPosCheckService : DisposableBase, IEntityPosCheck
 {
     const float CentimetresToMetres = 0.01f;
 
@@ -23,10 +23,11 @@ public sealed class EntityPosCheckService : DisposableBase, IEntityPosCheck
 
     EditBox? land_, house_;
 
-    public EntityPosCheckService(ISubscriber<EnterEditStateMessage> edits, ISceneService sceneService)
+    public EntityPosCheckService(ISubscriber<EnterEditStateMessage> edits, ISubscriber<PlayerEnterHomelandEditState> entries, ISceneService sceneService)
     {
         sceneService_ = sceneService;
         edits.Subscribe(onEnterEditState).DisposeWith(this);
+        entries.Subscribe(_ => LookAround()).DisposeWith(this);
     }
 
     public Vector3 LandLookAtPosOffset => new(0, ZGlobalMgr<GlobalHome>.Instance.HomeLookAt * CentimetresToMetres, 0);
@@ -41,16 +42,19 @@ public sealed class EntityPosCheckService : DisposableBase, IEntityPosCheck
     public bool Check(HouseItemEnt item, Vector3 pos, Quaternion turn)
     {
         // The server judges what it is sent.
-        pos = new(Sent(pos.X), Sent(pos.Y), Sent(pos.Z));
+        return Check(new(Sent(pos.X), Sent(pos.Y), Sent(pos.Z)), turn, EntityService.HalfOf(item.Model));
+
+        static float Sent(float metres) => EntityService.FromServer(EntityService.ToServer(metres));
+    }
+
+    bool Check(Vector3 pos, Quaternion turn, Vector3 half)
+    {
         if (!Check(pos))
             return false;
-        var half = EntityService.HalfOf(item.Model);
         foreach (var way in ways_)
             if (way.IsBlockedBy(pos, turn, half))
                 return false;
         return true;
-
-        static float Sent(float metres) => EntityService.FromServer(EntityService.ToServer(metres));
     }
 
     public Vector3 Fit(Vector3 pos, Vector2 half) => pos + (Fit(Vector3.Zero, [(pos, half)]) ?? Vector3.Zero);
@@ -106,10 +110,8 @@ public sealed class EntityPosCheckService : DisposableBase, IEntityPosCheck
         if (sceneService_.GetCurStage() == EStageType.CommunityDungeon)
             TakePlot(edit.LandId);
         else if (sceneService_.GetHousingTypeConfig() is { } rooms)
-        {
-            land_ = new EditBox(rooms.HousingPosition, rooms.HousingSize);
-            LookAt(rooms.EditorCameraPoint);
-        }
+            (land_, middle_) = (new EditBox(rooms.HousingPosition, rooms.HousingSize), rooms.EditorCameraPoint);
+        LookAround();
     }
 
     void TakeWays()
@@ -131,13 +133,6 @@ public sealed class EntityPosCheckService : DisposableBase, IEntityPosCheck
             ZDebug.LogError("地块配置错误, id={0}", landId);
             return;
         }
-        (land_, house_) = (new EditBox(plot.PlotPosition, type.Size), new EditBox(plot.HousingPosition, new(type.HousingSize.X, type.HousingSize.Y, 0)));
-        LookAt(type.EditorCameraPoint);
-    }
-
-    static void LookAt(int scenePoint)
-    {
-        if (SceneConfigMgr.Instance.TryGetScenePointEntity(scenePoint, out var point, true) && CameraManager.Instance.StateMachineContext is { } camera)
-            (camera.HomeEditLookAtPos, camera.HomeCameraPos) = (point.Position.ToVector3(), point.Position.ToVector3());
+        (land_, house_, middle_) = (new EditBox(plot.PlotPosition, type.Size), new EditBox(plot.HousingPosition, new(type.HousingSize.X, type.HousingSize.Y, 0)), type.EditorCameraPoint);
     }
 }

@@ -61,6 +61,8 @@ sealed class Estate
     {
         Scripts.Run($"Z.UIMgr.open.home_editor:Place(require('utility.table_manager').HousingItemsMgr:GetRow({kind}))");
         world.Until(() => Chosen == 1);
+        // It turns to the eye, and may give way to a wall.
+        new Walker(world).Pass(0.1f);
         Drag(to);
     }
 
@@ -88,8 +90,8 @@ sealed class Estate
 
     public static void Do(string what) => Scripts.Run($"Z.UIMgr.open.home_editor:{what}()");
 
-    /// <summary>Kinds and places, as the server keeps them.</summary>
-    public string[] Kept => [.. House.Pieces.Values.Select(piece => $"{piece.ItemId} {Even(piece.Position.X)} {Even(piece.Position.Y)} {Even(piece.Position.Z)} {MathF.Round(piece.Quaternion.Y, 3)}").Order()];
+    /// <summary>Kinds and places, as the server keeps them. A whole turn would give -0.</summary>
+    public string[] Kept => [.. House.Pieces.Values.Select(piece => $"{piece.ItemId} {Even(piece.Position.X)} {Even(piece.Position.Y)} {Even(piece.Position.Z)} {MathF.Round(piece.Quaternion.Y, 3) + 0}").Order()];
 
     /// <summary>Poses travel in thousandths, rounded down.</summary>
     static int Even(int thousandths) => (thousandths + 5) / 10 * 10;

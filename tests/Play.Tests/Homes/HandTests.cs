@@ -1,5 +1,6 @@
 extern alias server;
 
+using Orvex;
 using Orvex.ZGame;
 using Orvex.ZGame.Home;
 using Orvex.ZUi;
@@ -10,7 +11,7 @@ namespace Play.Tests.Homes;
 [Collection(nameof(RunningGame))]
 public sealed class HandTests : IDisposable
 {
-    /// <summary>What one looks at who begins to furnish.</summary>
+    /// <summary>On the lawn, a little before who stands there.</summary>
     static readonly Vector3 middle = new(471, 41, 407);
 
     readonly LocalWorld world = new();
@@ -26,6 +27,7 @@ public sealed class HandTests : IDisposable
     public void A_click_chooses_a_piece_and_a_drag_carries_it()
     {
         var estate = new Estate(world, "nina");
+        GoTo(estate, middle.X, middle.Z - 2.5f, 0);
         var uuid = Stand(estate, Estate.Bench, middle);
         estate.Begin();
         walker.Pass(3);
@@ -53,6 +55,7 @@ public sealed class HandTests : IDisposable
     public void Several_pieces_are_chosen_with_a_box_and_follow_the_ground()
     {
         var estate = new Estate(world, "nina");
+        GoTo(estate, middle.X, middle.Z - 2.5f, 0);
         long[] pieces = [Stand(estate, Estate.Bench, middle), Stand(estate, Estate.BirdHouse, middle + new Vector3(-2, 0, 1))];
         estate.Begin();
         walker.Pass(3);
@@ -160,39 +163,88 @@ public sealed class HandTests : IDisposable
         void Touch(InputKind what, int finger, Vector3 at) => Push(new(what, 0, finger, at.X, at.Y));
     }
 
-    [Fact]
-    public void The_eye_follows_a_click_when_the_hand_rests()
+    /// <summary>And where a new piece can stay.</summary>
+    [Theory]
+    [InlineData(476, 409, 330, 330)]
+    [InlineData(465.5f, 424, 180, 180)]   // before the door
+    [InlineData(465.5f, 424, 0, 45)]      // at the end of the garden, with the roof behind him
+    public void Who_begins_to_furnish_sees_what_lies_before_him(float x, float z, float heading, float seen)
     {
-        const float hasty = 0.3f, patient = 0.6f;
-        var (one, other, top) = (new Vector3(97, 10, 102), new Vector3(101, 10, 99), new Vector3(0, 0.74f, 0));
-        var estate = new Estate(world, "nina", Estate.Rooms);
-        var (first, second) = (Stand(estate, 505, one), Stand(estate, 505, other));
+        var estate = new Estate(world, "nina");
+        GoTo(estate, x, z, heading);
         estate.Begin();
         walker.Pass(3);
-        var (from, to, eye) = (Eye.WorldToScreen(one + top), Eye.WorldToScreen(other + top), Eye.Transform.Position);
+        var (eye, sight) = (Eye.Transform, CameraManager.Instance.GetCameraLookAtTrans()!.Position);
+        Assert.InRange(MathF.Abs(Mathf.DeltaAngle(eye.EulerAngles.Y, seen)), 0, 1);
+        Assert.InRange(Vector3.Dot(sight - Walker.Place, Quaternion.Euler(0, seen, 0) * Vector3.Forward), 2, 3);
+        // Nothing keeps the eye from where it belongs.
+        Assert.InRange((sight - eye.Position).Length, 7.5f, 8.5f);
+
+        var count = estate.House.Pieces.Count;
+        Scripts.Run($"Z.UIMgr.open.home_editor:Place(require('utility.table_manager').HousingItemsMgr:GetRow({Estate.Bench}))");
+        world.Until(() => Chosen is { Model.Loaded: true });
+        walker.Pass(0.1f);
+        Click("save");
+        world.Until(() => estate.House.Pieces.Count > count);
+        estate.End();
+    }
+
+    [Fact]
+    public void A_click_over_the_mattress_reaches_what_stands_behind_the_bed()
+    {
+        const int bed = 504, stool = 507;
+        var (place, behind) = (new Vector3(100, 10, 100), new Vector3(100, 10, 101.2f));
+        var estate = new Estate(world, "nina", Estate.Rooms);
+        var (near, far) = (Stand(estate, bed, place, 90), Stand(estate, stool, behind));
+        estate.Begin();
+        walker.Pass(3);
+        foreach (var (at, expected) in new[] { (behind + new Vector3(0, 0.42f, 0), far), (place + new Vector3(0.4f, 0.54f, 0), near), (behind + new Vector3(0, 0.42f, 0), far), (place + new Vector3(-1, 1, 0), near) })
+        {
+            Choose(at);
+            Assert.Equal(expected, Chosen?.Uuid);
+        }
+        estate.End();
+    }
+
+    [Fact]
+    public void The_eye_follows_a_click_to_the_edge_when_the_hand_rests()
+    {
+        const float hasty = 0.3f, patient = 0.6f;
+        var (edge, midst, top) = (new Vector3(96, 10, 98.4f), new Vector3(101, 10, 99), new Vector3(0, 0.74f, 0));
+        var estate = new Estate(world, "nina", Estate.Rooms);
+        var (first, second) = (Stand(estate, 505, edge), Stand(estate, 505, midst));
+        estate.Begin();
+        walker.Pass(3);
+        var (from, to, eye) = (Eye.WorldToScreen(edge + top), Eye.WorldToScreen(midst + top), Eye.Transform.Position);
         Tap(from);
         Assert.Equal(first, Chosen?.Uuid);
         Tap(to);
         Assert.Equal(second, Chosen?.Uuid);
+        walker.Pass(1);
+        AssertStill();
 
         // A drag comes first.
-        Carry(to, to + new Vector3(50, 0, 0));
+        Tap(from);
+        Carry(from, from + new Vector3(50, 0, 0));
         walker.Pass(1);
         Release();
         walker.Pass(1);
-        Assert.InRange((Eye.Transform.Position - eye).Length, 0, 0.01f);
+        AssertStill();
 
         // Or it begins on the way.
-        Tap(from);
+        Tap(to);
+        Tap(Eye.WorldToScreen(PlaceOf(first) + top));
         walker.Pass(patient - hasty);
         Assert.InRange((Eye.Transform.Position - eye).Length, 0.1f, 2);
-        from = Eye.WorldToScreen(one + top);
+        from = Eye.WorldToScreen(PlaceOf(first) + top);
         Carry(from, from + new Vector3(50, 0, 0));
         eye = Eye.Transform.Position;
         walker.Pass(1);
         Assert.InRange((Eye.Transform.Position - eye).Length, 0, 0.1f);
         Release();
         estate.End();
+
+        void AssertStill() => Assert.InRange((Eye.Transform.Position - eye).Length, 0, 0.01f);
 
         void Tap(Vector3 at)
         {
@@ -607,14 +659,14 @@ public sealed class HandTests : IDisposable
         estate.Begin();
         walker.Pass(3);
         Choose(place);
-        // Beside it a drag turns the view, here down to the height of the wall.
+        // Beside it a drag turns the view, here down until the wall is before it.
         Point(200, 200);
         Press();
         for (var i = 1; Eye.Transform.EulerAngles.X > 12; i++)
             Point(200, 200 + 5 * i);
         Release();
         walker.Pass(1);
-        Assert.True(Eye.Transform.Position.Z < 96 && Eye.Transform.Position.Y < 12.6f, $"{Eye.Transform.Position}");
+        Assert.True(Eye.Transform.Position.Z < 96 && Eye.Transform.Position.Y < 13, $"{Eye.Transform.Position}");
 
         var at = Eye.WorldToScreen(place);
         Point(at.X, at.Y);
@@ -630,9 +682,16 @@ public sealed class HandTests : IDisposable
         estate.End();
     }
 
-    long Stand(Estate estate, int kind, Vector3 place)
+    void GoTo(Estate estate, float x, float z, float heading)
     {
-        var uuid = estate.House.Add(kind, place.X, place.Y, place.Z).Uuid;
+        estate.Owner.Teleport(new(x, 42, z, heading));
+        world.Until(() => new Vector2(Walker.Place.X - x, Walker.Place.Z - z).Length < 0.1f && !SceneSwitchController.Instance.IsRunning && Walker.State == Zproto.EActorState.ActorStateDefault);
+        walker.Look(heading, 10);
+    }
+
+    long Stand(Estate estate, int kind, Vector3 place, float yaw = 0)
+    {
+        var uuid = estate.House.Add(kind, place.X, place.Y, place.Z, yaw).Uuid;
         world.Until(() => Estate.Pieces.Any(piece => piece.Uuid == uuid && piece.Model is { Loaded: true }));
         return uuid;
     }
