@@ -3,6 +3,7 @@ using Orvex.Utility;
 using Quilmet.ZRpc;
 using VeltEngine;
 using Zproto;
+using ZPhysx;
 using Zservice;
 
 namespace Orvex.ZGame;
@@ -14,7 +15,7 @@ sealed class Rescue(PlayerCtrlComp control)
     const float LookEvery = 0.5f, MostOutside = 2, AnswerTime = 3;
 
     /// <summary>In metres.</summary>
-    const float HighestRoom = 10;
+    const float HighestRoom = 10, Seam = 0.1f;
 
     static readonly int ground = ZPhysics.GroundLayerMask & ~ZLayerUtils.LAYER_MASK_WATER;
 
@@ -56,5 +57,6 @@ sealed class Rescue(PlayerCtrlComp control)
         return (!isCarried || isOnTop) && GamePhysics.Instance.IsLoaded(place);
     }
 
-    static bool Meets(in Vector3 place, in Vector3 way, float length) => ZPhysics.CheckCollideRayCast(place + Vector3.Up, way, ground, length, out _);
+    /// <summary>A line would slip through where two floors or ceilings join.</summary>
+    static bool Meets(in Vector3 place, in Vector3 way, float length) => PhysxExt.SphereCast(ZPhysics.Scene, place + Vector3.Up, way, ground, length, Seam, out _);
 }

@@ -96,6 +96,16 @@ public sealed class RescueTests : IDisposable
     }
 
     [Fact]
+    public void Who_stands_below_a_seam_of_the_ceiling_stays_there()
+    {
+        GoTo(105, 503);
+        Put(103, 10, 98.2f);
+        var version = player.MoveVersion;
+        walker.Pass(5);
+        Assert.Equal(version, player.MoveVersion);
+    }
+
+    [Fact]
     public void Who_floats_beside_the_land_may_come_back_by_himself()
     {
         player.Teleport(new(-30, 300, 434, 0));
