@@ -103,7 +103,9 @@ public sealed partial class InputConfigService(InputSaveLoadService saveLoadServ
     {
         var usual = CloneConfig(defaultConfig_);
         foreach (var action in usual?.ControlSchemes?.Find(scheme => scheme.Id == InputControlSchemeIds.UI)?.ActionBindings ?? [])
-            action.BindingGroup = CloneConfig(FindAction(InputControlSchemeIds.Play, action.ActionId))?.BindingGroup ?? action.BindingGroup;
+            if (CloneConfig(FindAction(InputControlSchemeIds.Play, action.ActionId))?.BindingGroup is { } chosen)
+                // Screens may have more keys for it than play.
+                action.BindingGroup = [.. chosen, .. action.BindingGroup?.Skip(chosen.Count) ?? []];
         Join(currentConfig_!.ActionDefines, usual?.ActionDefines, action => action?.ActionId);
         foreach (var scheme in usual?.ControlSchemes ?? [])
             Join(FindScheme(scheme.Id)?.ActionBindings, scheme.ActionBindings, action => action?.ActionId);

@@ -68,14 +68,21 @@ public sealed class RebindingTests : IDisposable
     [Fact]
     public void What_counts_beside_screens_for_the_first_time_has_the_key_that_the_player_chose()
     {
+        var usual = Keys(InputActionIds.NavigateInteraction);
         Listen(InputActionIds.TakePhoto);
         desk.Frame();
         Tap(KeyCode.K);
         var config = Desk.Manager.InputConfigService;
-        config.ConfigData!.ControlSchemes!.Find(scheme => scheme.Id == InputControlSchemeIds.UI)!.ActionBindings!.RemoveAll(action => action.ActionId == InputActionIds.TakePhoto);
+        config.ConfigData!.ControlSchemes!.Find(scheme => scheme.Id == InputControlSchemeIds.UI)!.ActionBindings!
+            .RemoveAll(action => action.ActionId is InputActionIds.TakePhoto or InputActionIds.NavigateInteraction);
         config.Save();
         Desk.Manager.OnCharEnter();
-        Assert.Equal((int)KeyCode.K, Desk.Manager.GetInputBindingList(InputControlSchemeIds.UI, InputActionIds.TakePhoto)[0].KeyBoardElements[0].ElementId);
+        Assert.Equal([(int)KeyCode.K], Keys(InputActionIds.TakePhoto));
+        // In play, arrows run.
+        Assert.Contains((int)KeyCode.UpArrow, usual);
+        Assert.Equal(usual, Keys(InputActionIds.NavigateInteraction));
+
+        static int[] Keys(int action) => [.. Desk.Manager.GetInputBindingList(InputControlSchemeIds.UI, action).SelectMany(bound => bound.KeyBoardElements).Select(key => key.ElementId)];
     }
 
     [Fact]
