@@ -69,11 +69,10 @@ vec3 makeRoom(vec3 world) {
     return mix(foldBoughs(world, at.x - mix(1.1, 0, at.y)), foot, smoothstep(0.1, 0.5, at.z) * smoothstep(0.6, 0, at.x - mix(2.4, 0.4, at.y)));
   }
   if (_Crown > 0) {
-    // A round crown draws up, as small as what is left of its height, and the boughs reach after it.
-    float top = _Crown * length(velt_MatrixM[0].xyz), left = (foot.y + top - _WorldSpaceCameraPos.y - velt_ClipHeight) / (0.58 * top);
-    vec3 drawn = mix(foot + vec3(0, top, 0), world, mix(clamp(left, 0, 1), 1, farAside(besideWay())));
-    float up = clamp((world.y - foot.y) / (0.6 * top), 0, 1);
-    return mix(world, drawn, isLeaf() ? 1 : up * up);
+    // A round crown draws up, as small as what is left of its height, and the boughs reach after it until nothing is left. Far below the eye it hides nobody.
+    float top = _Crown * length(velt_MatrixM[0].xyz), above = (foot.y + top - _WorldSpaceCameraPos.y - velt_ClipHeight) / (0.58 * top);
+    float left = mix(clamp(abs(above + 1) - 1, 0, 1), 1, farAside(besideWay())), up = clamp((world.y - foot.y) / (0.6 * top), 0, 1);
+    return mix(world, mix(foot + vec3(0, top, 0), world, left), isLeaf() ? 1 : up * up * min(3 * left, 1));
   }
 #endif
   return _Reach > 0 ? mix(foot, world, clamp((distance(foot, _WorldSpaceCameraPos) - 0.8) / (_Reach * length(velt_MatrixM[0].xyz)), 0, 1)) : world;
