@@ -98,7 +98,7 @@ public class LandscapeTests
                     var solid = tree.EndsWith("young") ? 0.4f : 0.9f;
                     var node = land.Put($"lands/{tree}", land.Eye.Transform.Position + new Vector3(aside, -2, ahead), yaw);
                     EngineHost.Step(0.0001f);
-                    var rows = Village.Pixels().Zip(before, (a, b) => Math.Abs(a.R - b.R) + Math.Abs(a.G - b.G) + Math.Abs(a.B - b.B) > 12).Chunk(Width).Take(Rows).ToArray();
+                    var rows = RowsUnlike(before)[..Rows];
                     var whole = rows.Count(row => row.Count(x => x) is var count && count >= FewestPixels && count <= most && count >= solid * (Array.LastIndexOf(row, true) - Array.IndexOf(row, true) + 1));
                     if (isSeen ? whole < Rows : rows.Any(row => row.Contains(true)))
                         wrong.Add($"{tree} {yaw}, {ahead} m before the eye and the player {player}: {whole} of {Rows} rows");
@@ -106,6 +106,26 @@ public class LandscapeTests
                 }
         }
         Assert.True(wrong.Count == 0, string.Join('\n', wrong));
+        Assert.Empty(land.Log);
+    }, Width, Height);
+
+    [Fact]
+    public void A_crown_that_makes_room_stays_on_its_tree() => GpuThread.Run(() =>
+    {
+        using var land = new Village(1, withThings: false);
+        land.Look(500, 592, 502, 500, 492, 502, 46);
+        land.ShowAt(12);
+        var before = Village.Pixels();
+        foreach (var tree in (string[])["world/props/oak", "world/props/birch", "pass/props/birch_gold"])
+        {
+            // It grows down the slope, 3 m before the player.
+            var node = land.Put($"lands/{tree}", land.Eye.Transform.Position + new Vector3(0.5f, -5, 7), 0);
+            EngineHost.Step(0.0001f);
+            var widths = Array.ConvertAll(RowsUnlike(before), row => row.Count(x => x));
+            Assert.True(widths.Max() > 4 * widths[0], $"{tree} has no crown");
+            Assert.True(Array.IndexOf(widths, 0) < 0, $"{tree} has a gap at row {Array.IndexOf(widths, 0)}");
+            VeltObject.DestroyImmediate(node);
+        }
         Assert.Empty(land.Log);
     }, Width, Height);
 
@@ -179,4 +199,8 @@ public class LandscapeTests
             }));
         }
     });
+
+    /// <summary>From the lowest up, what looks different now.</summary>
+    static bool[][] RowsUnlike(Color32[] before) =>
+        [.. Village.Pixels().Zip(before, (a, b) => Math.Abs(a.R - b.R) + Math.Abs(a.G - b.G) + Math.Abs(a.B - b.B) > 12).Chunk(Width)];
 }

@@ -14,15 +14,18 @@ vec3 besideWay() {
   return vec3(distance(off, _FreeWay.xy * (_FreeWay.z * share)), share, _FreeWay.z - along);
 }
 
+// 0 for trees that stand by that way, 1 for those far from it.
+float farAside(vec3 at) { return smoothstep(5, 9, at.x + 2 * at.y); }
+
 // Below 0 for leaves that would hang between the eye and the player, and for trunks that would stand there: the camera goes through them.
 float aboveEye(vec3 world) {
-  if (_Sapling > 0)
+  if (_Sapling > 0 || _Crown > 0 && isLeaf())
     return 1;
   vec3 at = besideWay();
   float up = world.y - _WorldSpaceCameraPos.y;
   if (!isLeaf())
     return _FreeWay.w > 0 && at.z > 0.4 && at.x < mix(3.2, 0.9, at.y) ? up - 6 : 1;
-  float seen = smoothstep(5, 9, at.x + 2 * at.y);
+  float seen = farAside(at);
   return seen < 1 ? up - mix(velt_ClipHeight, -9, seen) : 1;
 }
 
@@ -64,6 +67,12 @@ vec3 makeRoom(vec3 world) {
     // Between the eye and him the whole tree goes.
     vec3 at = besideWay();
     return mix(foldBoughs(world, at.x - mix(1.1, 0, at.y)), foot, smoothstep(0.1, 0.5, at.z) * smoothstep(0.6, 0, at.x - mix(2.4, 0.4, at.y)));
+  }
+  if (_Crown > 0) {
+    // A round crown draws up, as small as what is left of its height, and the boughs reach after it until nothing is left. Far below the eye it hides nobody.
+    float top = _Crown * length(velt_MatrixM[0].xyz), above = (foot.y + top - _WorldSpaceCameraPos.y - velt_ClipHeight) / (0.58 * top);
+    float left = mix(clamp(abs(above + 1) - 1, 0, 1), 1, farAside(besideWay())), up = clamp((world.y - foot.y) / (0.6 * top), 0, 1);
+    return mix(world, mix(foot + vec3(0, top, 0), world, left), isLeaf() ? 1 : up * up * min(3 * left, 1));
   }
 #endif
   return _Reach > 0 ? mix(foot, world, clamp((distance(foot, _WorldSpaceCameraPos) - 0.8) / (_Reach * length(velt_MatrixM[0].xyz)), 0, 1)) : world;

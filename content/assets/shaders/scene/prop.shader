@@ -7,6 +7,7 @@ properties {
   _Glow    float 0            # light of its own
   _Reach   float 0            # of tufts, in metres, so that they can leave room for the eye
   _Sapling float 0            # 1 for young trees, which make room for the player
+  _Crown   float 0            # metres from the foot of a tree to the top of its round crown, which draws up there where it would have to be cut
   velt_ClipHeight float 1     # metres above the eye below which near trees have no branches, so that they don't hide the player
 }
 keywords { _MAIN_LIGHT_SHADOWS | _SHADOW_CACHE | _ASM_SHADOW | _MAIN_LIGHT_SHADOWS_CASCADE | _SHADOWS_SOFT | _MULTI_LIGHTS | _ADDITIONAL_LIGHTS | _CLOUD_SHADOWS | _CHARACTER_SHADOWS | _ADDITIONAL_LIGHT_SHADOWS | _GBUFFER | _TREE | _WIND | _TREE_WIND }
