@@ -54,10 +54,10 @@ sealed class KcpLink : Link
             Close();
     }
 
-    internal override void Step()
+    protected override void Exchange()
     {
         kcp.Update((uint)Environment.TickCount64);
-        for (int size; !IsClosed && (size = kcp.PeekSize()) > 0;)
+        for (int size; HasTurn && (size = kcp.PeekSize()) > 0;)
         {
             if (message.Length < size)
                 message = new byte[size];

@@ -9,7 +9,12 @@ public abstract class Link(IFrameReceiver receiver)
     /// <summary>A client of whom nothing is heard for so long is gone.</summary>
     protected const int SilenceMs = 30_000;
 
+    /// <summary>For so long he is served in one step, and always so many frames: who just plays has no more. Then it is the others' turn.</summary>
+    const int TurnMs = 20, FewFrames = 4;
+
     readonly ByteQueue received = new();
+    long turnEndsAt;
+    int dealtWith;
 
     /// <summary>Who has signed in over it.</summary>
     public Player? Player { get; set; }
@@ -26,7 +31,17 @@ public abstract class Link(IFrameReceiver receiver)
         CloseSocket();
     }
 
-    internal abstract void Step();
+    internal void Step()
+    {
+        (turnEndsAt, dealtWith) = (Environment.TickCount64 + TurnMs, 0);
+        Take([]);
+        Exchange();
+    }
+
+    protected bool HasTurn => !IsClosed && (dealtWith < FewFrames || Environment.TickCount64 < turnEndsAt);
+
+    /// <summary>Sends what waits, and takes what has come as long as it has the turn.</summary>
+    protected abstract void Exchange();
 
     protected abstract void CloseSocket();
 
@@ -37,7 +52,7 @@ public abstract class Link(IFrameReceiver receiver)
         try
         {
             var rest = received.Waiting;
-            while (!IsClosed && Frame.TryTake(ref rest, out var frame))
+            for (; HasTurn && Frame.TryTake(ref rest, out var frame); dealtWith++)
                 receiver.OnFrame(this, frame);
             received.Remove(received.Count - rest.Length);
         }

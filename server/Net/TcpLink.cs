@@ -43,12 +43,12 @@ sealed class TcpLink : Link
             Close();
     }
 
-    internal override void Step()
+    protected override void Exchange()
     {
         Flush();
         if (unsent.Count > 0 && Environment.TickCount64 - takenAt > SilenceMs)
             Close();
-        for (var reads = 0; reads < MostReads && !IsClosed; reads++)
+        for (var reads = 0; reads < MostReads && HasTurn; reads++)
         {
             var size = socket.Receive(buffer, SocketFlags.None, out var error);
             if (error == SocketError.WouldBlock && !isGone)

@@ -9,6 +9,9 @@ static class PathRecords
 {
     const int RequestMembers = 4, ReplyMembers = 3, PointSize = 12;
 
+    /// <summary>More than there are way stones in a land. Everybody waits while they are tried.</summary>
+    const int MostStarts = 50;
+
     /// <returns>False for a record that is damaged or names places that are none.</returns>
     public static bool TryRead(ReadOnlySpan<byte> record, out int scene, out Vector3[] starts, out Vector3 end)
     {
@@ -18,7 +21,7 @@ static class PathRecords
             return false;
         scene = BinaryPrimitives.ReadInt32LittleEndian(record[1..]);
         var count = BinaryPrimitives.ReadInt32LittleEndian(record[9..]);
-        if (count <= 0 || (long)count * PointSize + PointSize != record.Length - head)
+        if (count is <= 0 or > MostStarts || count * PointSize + PointSize != record.Length - head)
             return false;
         starts = new Vector3[count];
         for (var i = 0; i < count; i++)

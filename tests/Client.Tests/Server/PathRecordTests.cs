@@ -32,6 +32,11 @@ public sealed class PathRecordTests
         })));
     }
 
+    /// <summary>Everybody waits while they are tried.</summary>
+    [Fact]
+    public void Nobody_asks_for_ways_from_all_over_the_land() =>
+        Assert.False(PathRecords.TryRead(MemoryPackSerializer.Serialize(new GetPathRequest { StartPosList = new(new PathPoint[1000]) }), out _, out _, out _));
+
     [Fact]
     public void The_client_reads_what_the_server_answers()
     {

@@ -72,6 +72,20 @@ public sealed class SpoilerTests : IDisposable
     }
 
     [Fact]
+    public void Who_wants_much_at_once_lets_others_have_their_turn_in_between()
+    {
+        const int wishes = 10;
+        var slow = new SlowReceiver();
+        using var listener = new Listener(0, slow);
+        using Socket modest = Connect(listener.Port), greedy = Connect(listener.Port);
+        Wait.Until(() => listener.Links.Count == 2, listener.Step);
+        modest.Send(Frame.Echo());
+        greedy.Send([.. Enumerable.Repeat(Frame.Echo(), wishes).SelectMany(frame => frame)]);
+        Wait.Until(() => slow.Served.Count == wishes + 1, listener.Step);
+        Assert.Equal(listener.Links[1], slow.Served[^1]);
+    }
+
+    [Fact]
     public void Who_says_often_that_he_has_arrived_is_told_once_and_again_when_he_comes_back()
     {
         for (var visit = 1; visit <= 2; visit++)
@@ -167,5 +181,18 @@ public sealed class SpoilerTests : IDisposable
         var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
         socket.Connect(IPAddress.Loopback, port);
         return socket;
+    }
+
+    sealed class SlowReceiver : IFrameReceiver
+    {
+        public List<Link> Served { get; } = [];
+
+        public void OnFrame(Link link, Frame frame)
+        {
+            Thread.Sleep(50);
+            Served.Add(link);
+        }
+
+        public void OnClosed(Link link) { }
     }
 }
