@@ -10,7 +10,7 @@ public abstract class Link(IFrameReceiver receiver)
     protected const int SilenceMs = 30_000;
 
     /// <summary>For so long he is served in one step, and always so many frames: who just plays has no more. Then it is the others' turn.</summary>
-    const int TurnMs = 20, FewFrames = 4;
+    const int TurnMs = 20, FewFrames = 20;
 
     readonly ByteQueue received = new();
     long turnEndsAt;

@@ -74,7 +74,7 @@ public sealed class SpoilerTests : IDisposable
     [Fact]
     public void Who_wants_much_at_once_lets_others_have_their_turn_in_between()
     {
-        const int wishes = 10;
+        const int wishes = 50;
         var slow = new SlowReceiver();
         using var listener = new Listener(0, slow);
         using Socket modest = Connect(listener.Port), greedy = Connect(listener.Port);
@@ -189,7 +189,7 @@ public sealed class SpoilerTests : IDisposable
 
         public void OnFrame(Link link, Frame frame)
         {
-            Thread.Sleep(50);
+            Thread.Sleep(5);
             Served.Add(link);
         }
 
