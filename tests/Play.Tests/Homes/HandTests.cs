@@ -173,8 +173,13 @@ public sealed class HandTests : IDisposable
         var estate = new Estate(world, "nina");
         GoTo(estate, x, z, heading);
         estate.Begin();
-        walker.Pass(3);
-        var (eye, sight) = (Eye.Transform, CameraManager.Instance.GetCameraLookAtTrans()!.Position);
+        var eye = Eye.Transform;
+        for (var i = 0; i < 30; i++)
+        {
+            Assert.InRange((eye.Position - Walker.Place).Length, 0, 10);
+            walker.Pass(0.1f);
+        }
+        var sight = CameraManager.Instance.GetCameraLookAtTrans()!.Position;
         Assert.InRange(MathF.Abs(Mathf.DeltaAngle(eye.EulerAngles.Y, seen)), 0, 1);
         Assert.InRange(Vector3.Dot(sight - Walker.Place, Quaternion.Euler(0, seen, 0) * Vector3.Forward), 2, 3);
         // Nothing keeps the eye from where it belongs.
