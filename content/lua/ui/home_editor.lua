@@ -152,7 +152,7 @@ end
 
 -- Whether what is chosen stands in the picture, and not near its edges, where the screens are.
 function Editor:IsInSight()
-    local sight = self.ui.img_sight.RectTransform
+    local sight = self.ui.comp_sight.Transform
     local isSeen, at = Transform.WorldToLocalPointInRectangle(Vector3.New(self.service:GetDragControllerPosition()), sight, false, nil, nil)
     return isSeen and sight.Rect:Contains(at)
 end

@@ -210,6 +210,7 @@ def all_fish():
     glb.save(ASSETS / "things/fish.glb")
 
 
-clips()
-rod(Path(sys.argv[1]))
-all_fish()
+if __name__ == "__main__":
+    clips()
+    rod(Path(sys.argv[1]))
+    all_fish()

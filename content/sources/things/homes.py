@@ -2,7 +2,8 @@
 import json
 import math
 import pathlib
-import struct
+
+from fishing import Glb
 
 HERE = pathlib.Path(__file__).resolve().parent
 ASSETS = HERE.parent.parent / "assets"
@@ -33,29 +34,23 @@ def drawn(mesh, materials):
 
 
 def load(mesh):
-    """The file's list of contents, the mesh in it, and what its numbers are read from."""
-    data = (ASSETS / "things" / "furniture" / f"{mesh}.glb").read_bytes()
-    end = 20 + struct.unpack("<I", data[12:16])[0]
-    scene = json.loads(data[20:end])
-    return scene, next(one for one in scene["meshes"] if one["name"].startswith(f"{mesh}_lod0")), data[end + 8:]
+    """The file, and the mesh in it."""
+    file = Glb(ASSETS / "things" / "furniture" / f"{mesh}.glb")
+    return file, next(one for one in file.root["meshes"] if one["name"].startswith(f"{mesh}_lod0"))
 
 
 def mesh_parts(mesh):
     """The names of its materials and the bounds of what has them."""
-    scene, shape, _ = load(mesh)
-    return {scene["materials"][part["material"]]["name"]: scene["accessors"][part["attributes"]["POSITION"]] for part in shape["primitives"]}
+    file, shape = load(mesh)
+    return {file.root["materials"][part["material"]]["name"]: file.root["accessors"][part["attributes"]["POSITION"]] for part in shape["primitives"]}
 
 
 def triangles(mesh):
     """Their bounds."""
-    scene, shape, data = load(mesh)
-
-    def read(accessor, form):
-        view = scene["bufferViews"][scene["accessors"][accessor]["bufferView"]]
-        return list(struct.iter_unpack(form, data[view["byteOffset"]:view["byteOffset"] + view["byteLength"]]))
+    file, shape = load(mesh)
     for part in shape["primitives"]:
-        places = read(part["attributes"]["POSITION"], "<3f")
-        for corners in read(part["indices"], "<3H"):
+        places, indices = file.read(part["attributes"]["POSITION"]), [i for i, in file.read(part["indices"])]
+        for corners in zip(*[iter(indices)] * 3):
             axes = [[round(places[i][axis], 3) for i in corners] for axis in range(3)]
             yield [min(axis) for axis in axes], [max(axis) for axis in axes]
 
