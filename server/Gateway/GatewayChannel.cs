@@ -31,7 +31,7 @@ sealed class GatewayChannel : IFrameReceiver
         shop.Register(services);
     }
 
-    public void OnFrame(Link link, Frame frame)
+    public bool OnFrame(Link link, Frame frame)
     {
         switch (frame.Type)
         {
@@ -43,6 +43,7 @@ sealed class GatewayChannel : IFrameReceiver
                     link.Send(answer);
                 break;
         }
+        return false;
     }
 
     public void OnClosed(Link link)

@@ -35,7 +35,7 @@ sealed class KcpLink : Link
     public Guid Attempt { get; }
 
     public void SendDatagram(DatagramKind kind, ReadOnlySpan<byte> content = default) =>
-        socket.SendTo([.. DatagramHeader.Write(kind, Channel), .. content], Client);
+        Listener.Send(socket, [.. DatagramHeader.Write(kind, Channel), .. content], Client);
 
     public override void Send(ReadOnlySpan<byte> frame)
     {

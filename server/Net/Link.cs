@@ -9,8 +9,8 @@ public abstract class Link(IFrameReceiver receiver)
     /// <summary>A client of whom nothing is heard for so long is gone.</summary>
     protected const int SilenceMs = 30_000;
 
-    /// <summary>For so long he is served in one step, and always so many frames: who just plays has no more. Then it is the others' turn.</summary>
-    const int TurnMs = 20, FewFrames = 20;
+    /// <summary>So many frames and calls are dealt with in each step, however little time is left: who just plays has no more.</summary>
+    const int Few = 20;
 
     readonly ByteQueue received = new();
     long turnEndsAt;
@@ -31,14 +31,19 @@ public abstract class Link(IFrameReceiver receiver)
         CloseSocket();
     }
 
-    internal void Step()
+    /// <param name="until">when the time is over that all have together</param>
+    internal void Step(long until)
     {
-        (turnEndsAt, dealtWith) = (Environment.TickCount64 + TurnMs, 0);
+        (turnEndsAt, dealtWith) = (until, 0);
         Take([]);
-        Exchange();
+        if (!IsClosed)
+            Exchange();
     }
 
-    protected bool HasTurn => !IsClosed && (dealtWith < FewFrames || Environment.TickCount64 < turnEndsAt);
+    public bool HasTurn => !IsClosed && (dealtWith < Few || Environment.TickCount64 < turnEndsAt);
+
+    /// <summary>A call in a frame takes as much of the turn as a frame.</summary>
+    public void CountCall() => dealtWith++;
 
     /// <summary>Sends what waits, and takes what has come as long as it has the turn.</summary>
     protected abstract void Exchange();
@@ -52,8 +57,8 @@ public abstract class Link(IFrameReceiver receiver)
         try
         {
             var rest = received.Waiting;
-            for (; HasTurn && Frame.TryTake(ref rest, out var frame); dealtWith++)
-                receiver.OnFrame(this, frame);
+            for (var next = rest; HasTurn && Frame.TryTake(ref next, out var frame) && !receiver.OnFrame(this, frame); dealtWith++)
+                rest = next;
             received.Remove(received.Count - rest.Length);
         }
         catch (Exception e)

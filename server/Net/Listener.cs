@@ -11,6 +11,12 @@ public sealed class Listener : IDisposable
     /// <summary>In one step. Then it is the others' turn.</summary>
     const int MostDatagrams = 1000;
 
+    /// <summary>For all connections together, in one step.</summary>
+    const int TurnMs = 20;
+
+    /// <summary>Over datagrams. Anybody can knock under any number of names.</summary>
+    const int MostKcpLinks = 1000;
+
     /// <summary>How long nobody is let in when the machine has no room for more.</summary>
     const int FullMs = 500;
 
@@ -44,15 +50,29 @@ public sealed class Listener : IDisposable
             Accept();
         for (var i = 0; i < MostDatagrams && udp.Poll(0, SelectMode.SelectRead); i++)
             ReceiveDatagram();
+        var turnEndsAt = Environment.TickCount64 + TurnMs;
         for (var i = links.Count - 1; i >= 0; i--)
         {
             var link = links[i];
             if (!link.IsClosed)
-                link.Step();
+                link.Step(turnEndsAt);
             if (!link.IsClosed)
                 continue;
             links.RemoveAt(i);
             receiver.OnClosed(link);
+        }
+    }
+
+    /// <summary>What the system doesn't take is lost, like others on their way.</summary>
+    internal static void Send(Socket socket, ReadOnlySpan<byte> datagram, EndPoint to)
+    {
+        try
+        {
+            socket.SendTo(datagram, to);
+        }
+        catch (SocketException)
+        {
+            // Anybody can write any address on what he sends, even one that there is not.
         }
     }
 
@@ -124,14 +144,14 @@ public sealed class Listener : IDisposable
                 Connect(from, new(buffer.AsSpan(4, 16)));
                 break;
             case DatagramKind.Ping when size == DatagramHeader.PingSize:
-                udp.SendTo(buffer.AsSpan(0, size), from);
+                Send(udp, buffer.AsSpan(0, size), from);
                 break;
             case DatagramKind.Data when Find(from, channel) is { } link:
                 link.Receive(buffer.AsSpan(DatagramHeader.Size, size - DatagramHeader.Size));
                 break;
             case DatagramKind.Data:
                 // All that told the client of the end was lost.
-                udp.SendTo(DatagramHeader.Write(DatagramKind.Disconnect, channel), from);
+                Send(udp, DatagramHeader.Write(DatagramKind.Disconnect, channel), from);
                 break;
             case DatagramKind.Disconnect:
                 Find(from, channel)?.Close();
@@ -143,7 +163,11 @@ public sealed class Listener : IDisposable
     {
         var link = links.OfType<KcpLink>().FirstOrDefault(l => l.Attempt == attempt && l.Client.Equals(client));
         if (link == null)
+        {
+            if (links.OfType<KcpLink>().Count() >= MostKcpLinks)
+                return;
             links.Add(link = new(udp, client, (ulong)Random.Shared.NextInt64(), attempt, receiver));
+        }
         link.SendDatagram(DatagramKind.ConnectAck);
     }
 

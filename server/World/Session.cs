@@ -9,11 +9,12 @@ namespace VexorServer.World;
 /// </summary>
 public sealed class Session(string token, byte[]? dictionary)
 {
-    const int MostKept = 4096, LeastCompressed = 512;
+    const int MostKept = 4096, MostKeptBytes = 1 << 26, LeastCompressed = 512;
 
     readonly Queue<(uint Sequence, byte[] Frame)> kept = new();
     readonly MemoryStream pending = new();
     uint lastUp, lastDown;
+    long keptBytes;
 
     public string Token => token;
 
@@ -24,7 +25,12 @@ public sealed class Session(string token, byte[]? dictionary)
     public uint LastUp => lastUp;
 
     /// <summary>Too much has happened since the client was last here.</summary>
-    public bool IsOver => Link == null && kept.Count > MostKept;
+    public bool IsOver => Link == null && (kept.Count > MostKept || IsFull);
+
+    bool IsFull => keptBytes > MostKeptBytes;
+
+    /// <summary>Bytes of the next uplink frame whose calls are answered. A client that comes back sends the same ones again.</summary>
+    public int Answered { get; set; }
 
     /// <summary>Whether everything after this frame is still here.</summary>
     public bool CanResumeAfter(uint clientHas) => !IsOver && clientHas <= lastDown && (kept.Count == 0 ? clientHas == lastDown : clientHas >= kept.Peek().Sequence - 1);
@@ -45,22 +51,25 @@ public sealed class Session(string token, byte[]? dictionary)
     }
 
     /// <summary>Whether an uplink frame is the next one. One that is missing before it is asked for again.</summary>
-    public bool Accept(uint sequence)
+    public bool IsNext(uint sequence)
     {
         if (sequence == lastUp + 1)
-        {
-            lastUp = sequence;
-            Link?.Send(Frame.Numbered(FrameType.AckFrameUp, lastUp));
             return true;
-        }
         Link?.Send(Frame.Numbered(sequence <= lastUp ? FrameType.AckFrameUp : FrameType.RewindFrame, lastUp));
         return false;
+    }
+
+    /// <summary>Of the next uplink frame nothing is left to do.</summary>
+    public void EndNext()
+    {
+        (lastUp, Answered) = (lastUp + 1, 0);
+        Link?.Send(Frame.Numbered(FrameType.AckFrameUp, lastUp));
     }
 
     public void Confirm(uint sequence)
     {
         while (kept.Count > 0 && kept.Peek().Sequence <= sequence)
-            kept.Dequeue();
+            keptBytes -= kept.Dequeue().Frame.Length;
     }
 
     public void Resend(uint after)
@@ -82,7 +91,11 @@ public sealed class Session(string token, byte[]? dictionary)
         var frame = Frame.Down(++lastDown, isLong ? Compress(content) : content, isLong);
         pending.SetLength(0);
         kept.Enqueue((lastDown, frame));
+        keptBytes += frame.Length;
         Link?.Send(frame);
+        // A client confirms what it gets. For one that does not, all of it would be kept without end.
+        if (IsFull)
+            Link?.Close();
     }
 
     ReadOnlySpan<byte> Compress(ReadOnlySpan<byte> content)

@@ -96,7 +96,7 @@ sealed partial class WorldChannel : IFrameReceiver
         }
     }
 
-    public void OnFrame(Link link, Frame frame)
+    public bool OnFrame(Link link, Frame frame)
     {
         var session = link.Player?.Session;
         switch (frame.Type)
@@ -111,10 +111,8 @@ sealed partial class WorldChannel : IFrameReceiver
             case var _ when session?.Link != link:
                 // Nothing is numbered before both sides agree on a session.
                 break;
-            case FrameType.FrameUp when session!.Accept(frame.Sequence):
-                for (var rest = frame.Body; !link.IsClosed && Frame.TryTake(ref rest, out var inner);)
-                    session.Add(services.Answer(link, inner));
-                break;
+            case FrameType.FrameUp when session!.IsNext(frame.Sequence):
+                return Answer(link, session, frame.Body);
             case FrameType.AckFrameDown:
                 session!.Confirm(frame.Sequence);
                 break;
@@ -122,6 +120,31 @@ sealed partial class WorldChannel : IFrameReceiver
                 session!.Resend(frame.Sequence);
                 break;
         }
+        return false;
+    }
+
+    /// <summary>Each call of a numbered frame once, however often the line breaks meanwhile.</summary>
+    /// <returns>whether some have to wait for the next step</returns>
+    bool Answer(Link link, Session session, ReadOnlySpan<byte> calls)
+    {
+        try
+        {
+            for (var rest = calls[session.Answered..]; session.Link == link && Frame.TryTake(ref rest, out var call); link.CountCall())
+            {
+                if (!link.HasTurn)
+                    return true;
+                session.Answered = calls.Length - rest.Length;
+                session.Add(services.Answer(link, call));
+            }
+        }
+        catch
+        {
+            // Its client would send what nobody can deal with for ever.
+            session.EndNext();
+            throw;
+        }
+        session.EndNext();
+        return false;
     }
 
     public void OnClosed(Link link)

@@ -187,10 +187,11 @@ public sealed class SpoilerTests : IDisposable
     {
         public List<Link> Served { get; } = [];
 
-        public void OnFrame(Link link, Frame frame)
+        public bool OnFrame(Link link, Frame frame)
         {
             Thread.Sleep(5);
             Served.Add(link);
+            return false;
         }
 
         public void OnClosed(Link link) { }
