@@ -55,7 +55,8 @@ sealed partial class Monster
         {
             player.Defeat(rule.Id);
             player.Gain(rule.Rank < MonsterRule.Boss ? Experience : BossExperience);
-            if (rule.Loot != 0)
+            // Who has left the land would never fetch it.
+            if (rule.Loot != 0 && player.Scene == Scene)
                 Scene.Add(new Drop(rule.Loot, Place, player));
         }
         Calm();

@@ -21,6 +21,9 @@ public sealed partial class Player
     /// <summary>Null on a mount that bears him alone.</summary>
     Vehicle? vehicle;
 
+    /// <summary>Called, and not there yet.</summary>
+    Vehicle? coming;
+
     bool CanGetOn => IsInScene && !IsDead && ride == 0 && State == EActorState.ActorStateDefault && usage == null;
 
     internal EErrorCode GetOn(int kind)
@@ -46,6 +49,8 @@ public sealed partial class Player
             return false;
         Queue?.Leave(this);
         SetRide(0, 0, 0);
+        coming?.Dismiss();
+        coming = null;
         if (vehicle is not { } left)
             return true;
         vehicle = null;
@@ -63,14 +68,15 @@ public sealed partial class Player
     /// <summary>Clients have to see it before somebody can jump up.</summary>
     void Summon(int kind)
     {
-        var coming = new Vehicle(kind, RideTables.SeatsOf(kind), Place, Scene);
+        var called = coming = new(kind, RideTables.SeatsOf(kind), Place, Scene);
         ride = kind;
         Scene.After(Arrival, () =>
         {
-            if (ride == kind && vehicle == null && !IsDead && Scene.Actors.Contains(coming))
-                Board(coming);
-            else
-                coming.Dismiss();
+            // Meanwhile he may have sent it away, and called another one.
+            if (coming != called)
+                return;
+            coming = null;
+            Board(called);
         });
     }
 

@@ -143,7 +143,11 @@ public abstract partial class Actor
         if (attrs.GetValueOrDefault(id)?.RawData == attr.RawData)
             return;
         attrs[id] = attr;
-        Happening.Attrs.Attrs.Add(attr);
+        var changes = Happening.Attrs.Attrs;
+        // Who never arrives would heap them up.
+        if (!IsHeard && changes.FirstOrDefault(old => old.Id == attr.Id) is { } before)
+            changes.Remove(before);
+        changes.Add(attr);
     }
 
     protected virtual void Move(float seconds) { }

@@ -41,7 +41,7 @@ public sealed partial class Player
         if (isOfVehicle || vehicle != null)
             return;
         var (place, target) = (Place.Of(info.CurPos), Place.Of(info.DestPos ?? info.CurPos));
-        if (!place.IsFinite || !target.IsFinite)
+        if (!place.IsFinite || !target.IsFinite || info.Normal is { } wall && !float.IsFinite(wall.X + wall.Y + wall.Z) || info.RunDir is { } way && !float.IsFinite(way.X + way.Y))
             return;
         var type = (EUserControlType)info.Type;
         if (type == EUserControlType.EuserControlSwim && (ESwimStage)info.SecondaryType == ESwimStage.Edrowning)

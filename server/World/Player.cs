@@ -209,11 +209,14 @@ public sealed partial class Player : Fighter
         ShowScene();
     }
 
-    /// <summary>Who begins where somebody else does stands beside him.</summary>
+    /// <summary>Who begins where somebody else does stands beside him, and who begins in rooms at their door.</summary>
     internal void MakeRoom()
     {
         const float room = 0.5f;
         const int mostLooks = 10;
+        // Partitions may have shut him in.
+        if (Scene.House is { IsOuter: false })
+            Place = Target = Scene.Born;
         if (Place != Scene.Born)
             return;
         for (var looks = 0; looks < mostLooks && Scene.Players.Any(one => one != this && one.Session != null && one.Place.DistanceTo(Place) < room); looks++)

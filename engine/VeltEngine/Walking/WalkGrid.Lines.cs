@@ -19,7 +19,7 @@ partial class WalkGrid
         float nextX = stepX == 0 ? float.PositiveInfinity : ((x + Math.Max(stepX, 0)) * CellSize - start.X) / wayX;
         float nextZ = stepZ == 0 ? float.PositiveInfinity : ((z + Math.Max(stepZ, 0)) * CellSize - start.Z) / wayZ;
         // Counted for themselves: at a border the shares are not exact enough to end in the right cell.
-        var (leftX, leftZ) = (Math.Abs(toX - x), Math.Abs(toZ - z));
+        var (leftX, leftZ) = (Math.Abs((long)toX - x), Math.Abs((long)toZ - z));
         while (leftX + leftZ > 0)
         {
             var isAcross = leftX > 0 && (leftZ == 0 || nextX < nextZ);

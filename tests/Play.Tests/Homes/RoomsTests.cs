@@ -113,6 +113,29 @@ public sealed class RoomsTests : IDisposable
         }
     }
 
+    /// <summary>They reach up to the ceiling, and who only visits can't take them away.</summary>
+    [Fact]
+    public void Who_is_shut_in_by_partitions_is_at_the_door_when_he_signs_in_again()
+    {
+        const int partition = 520;
+        const float x = 103, z = 102, half = 1;
+        Enter(Rooms);
+        player.Teleport(new(x, 10, z, 0));
+        world.StepUntil(() => Walker.Place.X > x - half && !SceneSwitchController.Instance.IsRunning);
+        foreach (var side in (int[])[-1, 1])
+        {
+            Piece(House.Add(partition, x, 10, z + side * half));
+            Piece(House.Add(partition, x + side * half, 10, z, 90));
+        }
+        foreach (var key in (KeyCode[])[KeyCode.W, KeyCode.D, KeyCode.S, KeyCode.A])
+            walker.Press(1, key, KeyCode.Space);
+        Assert.InRange(MathF.Max(MathF.Abs(Walker.Place.X - x), MathF.Abs(Walker.Place.Z - z)), 0, half);
+        world.SignOut();
+        world.SignIn("nina");
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
+        Assert.InRange((Walker.Place - new Vector3(player.Scene.Born.X, player.Scene.Born.Y, player.Scene.Born.Z)).Length, 0, 0.2f);
+    }
+
     [Fact]
     public void A_rug_takes_its_time_on_the_loom()
     {

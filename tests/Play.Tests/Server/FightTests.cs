@@ -1,6 +1,7 @@
 extern alias server;
 
 using server::VexorServer.Fights;
+using server::VexorServer.World;
 using server::Zproto;
 using static Play.Tests.Server.Village;
 
@@ -129,6 +130,21 @@ public sealed class FightTests
             village.Pass(0.1f);
         village.Enemy.Suffer(village.Player, new(0, 1, 0, 0, [], new(reaction, 1, 0, 0.3f, 0, 0)), EDamageSource.Skill, 0, 1, 0, 0, null);
         Assert.Equal(expected, village.Enemy.State);
+    }
+
+    [Fact]
+    public void What_the_slain_leave_is_for_those_who_are_still_there()
+    {
+        const int pass = 102;
+        var (player, enemy) = (village.Player, village.Enemy);
+        var friend = new Player("bob", "Bob", 8, village.Scene) { IsInScene = true };
+        Strike(friend, 1);
+        friend.Enter(new(pass, 0, 0, new(1), village), friend.Place);
+        Strike(player, enemy.MaxHealth * 2);
+        var loot = Assert.Single(village.Scene.Actors.OfType<Drop>());
+        Assert.Contains(loot.Snapshot().Attrs.Attrs, attr => attr.Equals(Attributes.Of(EAttrType.AttrOwner, [player.Uuid])));
+
+        void Strike(Fighter from, int damage) => enemy.Suffer(from, new(0, damage, 0, 0, [], null), EDamageSource.Skill, 0, 1, 0, 0, null);
     }
 
     [Fact]

@@ -5,7 +5,9 @@ using System.Net.Sockets;
 using Client.Tests;
 using Google.Protobuf;
 using server::VexorServer;
+using server::VexorServer.Fights;
 using server::VexorServer.Net;
+using server::VexorServer.Rides;
 using server::VexorServer.World;
 using server::Zlogin;
 using Peer = server::Zproto;
@@ -116,6 +118,62 @@ public sealed class SpoilerTests : IDisposable
         friend.Send("SyncSceneArea", new Peer.World.Types.SyncSceneArea { SceneAreaId = 1 });
         Until(() => Ann.Area == 1);
         Assert.InRange(Ann.MoveVersion, 1, 1 + (Ann.Scene.Now - begin) / 1000);
+    }
+
+    /// <summary>As many cells away from the wolf as the least number is below zero.</summary>
+    [Fact]
+    public void Who_is_hunted_may_say_that_he_is_beyond_all_lands()
+    {
+        const int wolf = 4;
+        friend.MoveTo(-1_073_741_440, 48, 434);
+        Until(() => Ann.Place.X < 0);
+        var home = new Place(384.2f, 48, 434, 0);
+        var hunter = new Monster(1, wolf, home, Ann.Scene, new(1));
+        Ann.Scene.Add(hunter);
+        hunter.Suffer(Ann, new(0, 1, 0, 0, [], null), Peer.EDamageSource.Skill, 0, 1, 0, 0, null);
+        var begin = Ann.Scene.Now;
+        Until(() => Ann.Scene.Now > begin + 500);
+        Assert.Equal((home.X, home.Z), (hunter.Place.X, hunter.Place.Z));
+    }
+
+    [Fact]
+    public void A_mount_that_is_sent_away_before_it_comes_is_gone_and_the_next_one_comes()
+    {
+        const int stagForTwo = 303;
+        for (var i = 0; i < 10; i++)
+        {
+            Assert.Equal(Peer.EErrorCode.ErrSuccess, Ann.GetOn(stagForTwo));
+            Assert.True(Ann.GetOff());
+        }
+        Assert.Empty(Ann.Scene.Actors.OfType<Vehicle>());
+        Ann.GetOn(stagForTwo);
+        var stag = Assert.Single(Ann.Scene.Actors.OfType<Vehicle>());
+        Until(() => stag.IsSteeredBy(Ann));
+        Assert.Single(Ann.Scene.Actors.OfType<Vehicle>());
+    }
+
+    [Fact]
+    public void For_who_never_arrives_only_the_last_of_his_changes_waits()
+    {
+        using var fool = new Guest(server, "bob");
+        for (var i = 0; i < 1000; i++)
+            fool.Send("AttrInBattleShowSync", new Peer.World.Types.AttrInBattleShowSync { AttrInBattleShow = i % 2 });
+        fool.Send("SyncSceneArea", new Peer.World.Types.SyncSceneArea { SceneAreaId = 1 });
+        var bob = server.PlayerOf("bob");
+        Until(() => bob.Area == 1);
+        Assert.Equal(Attributes.Of(Peer.EAttrType.AttrInBattleShow, 1), Assert.Single(bob.Happening.Attrs.Attrs, attr => attr.Id == (int)Peer.EAttrType.AttrInBattleShow));
+    }
+
+    [Theory]
+    [InlineData(float.NaN, 0)]
+    [InlineData(0, float.PositiveInfinity)]
+    public void A_wall_run_without_a_direction_is_not_passed_on(float wall, float way)
+    {
+        var info = new Peer.UserControlInfo { CurPos = Ann.Place.ToPosition(), Type = (int)Peer.EUserControlType.EuserControlPedalWall, Normal = new() { Z = wall }, RunDir = new() { Y = way } };
+        friend.Send("NewMove", new Peer.World.Types.NewMove { Info = info });
+        friend.Send("SyncSceneArea", new Peer.World.Types.SyncSceneArea { SceneAreaId = 1 });
+        Until(() => Ann.Area == 1);
+        Assert.Null(Ann.Report);
     }
 
     [Fact]
