@@ -14,7 +14,7 @@ WALL, TOP = "ETag1", "ETag2"
 # How high the soil of the flower bed lies, from which its flowers grow.
 SOIL = 0.12
 # Over their lower parts one sees what stands behind, so each part has a box of its own.
-UNEVEN = ("bed", "chair", "window_seat", "garden_bench", "stove")
+UNEVEN = ("bed", "chair", "window_seat", "garden_bench", "stove", "shelf")
 # How much of a piece's whole box another one has to leave empty, and how finely it is cut.
 WORTH, FINEST = 0.03, 0.02
 # A surface looks along its third axis: that of a table up.
@@ -58,6 +58,8 @@ def triangles(mesh):
 def divide(low, high, solid, least):
     """Boxes side by side in place of a single one, each as high as what is in it; another one has to leave at least so much empty."""
     solid = [(a, b) for a, b in solid if all(a[i] < high[i] and b[i] > low[i] for i in (0, 2))]
+    if not solid:
+        return []
     high = [high[0], max(b[1] for _, b in solid), high[2]]
     size = [b - a for a, b in zip(low, high)]
     best, cuts = size[0] * size[1] * size[2], None
@@ -83,6 +85,8 @@ def body(mesh):
     low = [min(one["min"][i] for one in bounds) for i in range(3)]
     high = [max(one["max"][i] for one in bounds) for i in range(3)]
     boxes = divide(low, high, list(triangles(mesh)), math.prod(b - a for a, b in zip(low, high)) * WORTH) if mesh in UNEVEN else [(low, high)]
+    # The game mirrors meshes as it reads them.
+    boxes = [([-high[0], *low[1:]], [-low[0], *high[1:]]) for low, high in boxes]
     return [{"name": f"body{i or ''}", "position": [round((a + b) / 2, 3) for a, b in zip(low, high)],
              "components": {"BoxColliderProxy": {"size_": [round(max(b - a, 0.04), 3) for a, b in zip(low, high)]}}} for i, (low, high) in enumerate(boxes)]
 
@@ -94,7 +98,10 @@ def held(boxes, *surfaces):
 
 def furniture(name):
     shape = SHAPES[name]
-    x0, z0, x1, z1 = shape["footprint"]
+    (x0, z0, x1, z1), height = shape["footprint"], shape["height"]
+    if name == "shelf":
+        # Between its books and its plant is room for one lamp.
+        (x0, z0, x1, z1), height = (-0.15, 0, 0.15, 0.24), 0.235
     # What grows in the flower bed is a piece of its own.
     materials = [PAINTED] if name == "flower_bed" else [PAINTED if part == "solid" else f"things/furniture/{part}" for part in mesh_parts(name)]
     item = {"name": "item", "components": {"ZTransCollect": {}, **drawn(name, materials)}}
@@ -113,10 +120,10 @@ def furniture(name):
         item["children"] = [{"name": "crops_point", "position": [0, 0, 0]}]
         # Its sign stands over what grows there.
         root["components"]["HudHeightFitter"] = {"IsManual": True, "HudInitialHeight": 1.1}
-    if name in ("table", "cupboard", "chest", "stool"):
+    if name in ("table", "cupboard", "chest", "stool", "shelf"):
         mono["AdsorbSurfaces"] = [{"Collider": "#top", "Tag": TOP}]
         root["components"] |= held(boxes, "#top")
-        root["children"].append({"name": "top", "layer": "HomeAdsorb", "position": [round((x0 + x1) / 2, 3), shape["height"] - 0.01, round((z0 + z1) / 2, 3)], "angles": UP,
+        root["children"].append({"name": "top", "layer": "HomeAdsorb", "position": [round((x0 + x1) / 2, 3), round(height - 0.01, 3), round((z0 + z1) / 2, 3)], "angles": UP,
                                  "components": {"BoxColliderProxy": {"size_": [round(x1 - x0, 3), round(z1 - z0, 3), 0.02]}}})
     item.setdefault("children", []).extend(boxes)
     return root

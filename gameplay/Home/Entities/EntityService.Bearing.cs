@@ -13,14 +13,32 @@ partial class EntityService
 
     void TakeAlong()
     {
-        foreach (var items in HouseItemDict.Values)
-            foreach (var uuid in items)
-                if (!SelectedEntitySet.Contains(uuid) && IsOnChosen(uuid))
-                {
-                    borne_.Add(uuid);
-                    Select(uuid);
-                }
+        // A partition takes its shelf along, and that its lamp.
+        int before;
+        do
+        {
+            before = SelectedEntitySet.Count;
+            foreach (var items in HouseItemDict.Values)
+                foreach (var uuid in items)
+                    if (!SelectedEntitySet.Contains(uuid) && IsOnChosen(uuid))
+                    {
+                        borne_.Add(uuid);
+                        Select(uuid);
+                    }
+        }
+        while (SelectedEntitySet.Count > before);
         borne_.IntersectWith(SelectedEntitySet);
+    }
+
+    /// <summary>With the piece that bears it all, which has come to another wall.</summary>
+    void TurnBorne(Vector3 pivot, Quaternion turn)
+    {
+        foreach (var uuid in borne_)
+            if (GetModel(uuid) is { } model)
+            {
+                model.SetModelDragPosition(pivot + turn * (model.GetModelDragPosition() - pivot));
+                model.SetModelDragRotation(turn * model.GetModelDragRotation());
+            }
     }
 
     /// <summary>Somebody else has taken it away, maybe in the midst of a drag. What stood on it is chosen now.</summary>

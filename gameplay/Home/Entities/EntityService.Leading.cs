@@ -54,6 +54,7 @@ partial class EntityService
             place = GroundBelow(entityPosCheck_.Fit(place, FootprintOf(half, turn)));
         }
         MoveDragController(place);
+        TurnBorne(place, turn * Quaternion.Inverse(display.DragRotation));
         (display.DragPosition, display.DragRotation) = (place, turn);
         // It has found its surface, and looks for no other near by.
         if (display.AdsorbTag != 0)

@@ -212,6 +212,25 @@ public sealed class HandTests : IDisposable
     }
 
     [Fact]
+    public void A_click_on_the_stovepipe_takes_the_stove_and_one_beside_it_does_not()
+    {
+        const int stove = 512;
+        var (place, pipe) = (new Vector3(100, 10, 101), new Vector3(0.2f, 2, -0.25f));
+        var estate = new Estate(world, "nina", Estate.Rooms);
+        Stand(estate, stove, place);
+        estate.Begin();
+        walker.Pass(3);
+        var beside = Eye.WorldToScreen(place + pipe with { X = -pipe.X });
+        Point(beside.X, beside.Y);
+        Press();
+        Release();
+        walker.Pass(0.1f);
+        Assert.Equal(0, Estate.Chosen);
+        Choose(place + pipe);
+        estate.End();
+    }
+
+    [Fact]
     public void The_eye_follows_a_click_to_the_edge_when_the_hand_rests()
     {
         const float hasty = 0.3f, patient = 0.6f;
@@ -611,6 +630,68 @@ public sealed class HandTests : IDisposable
         estate.End();
 
         Vector3 Way() => Piece(borne).GetPreviewPosition() - Piece(bearer).GetPreviewPosition();
+    }
+
+    [Fact]
+    public void A_lamp_stands_on_a_shelf_and_goes_with_it_round_the_corner()
+    {
+        const int shelf = 509, lamp = 511;
+        var (place, onIt, books) = (new Vector3(97, 11.2f, 103.88f), new Vector3(0, 0.235f, 0.12f), new Vector3(0.3f, 0.4f, 0.12f));
+        var (before, after) = (Quaternion.Euler(0, 180, 0), Quaternion.Euler(0, 90, 0));
+        var estate = new Estate(world, "nina", Estate.Rooms);
+        var bearer = Stand(estate, shelf, place, 180);
+        var borne = Stand(estate, lamp, new(101, 10, 101));
+        estate.Begin();
+        walker.Pass(3);
+        Choose(new(101, 10.2f, 101));
+        Drag(Eye.WorldToScreen(PlaceOf(borne)), Eye.WorldToScreen(place + before * onIt));
+        AssertOnIt(before);
+        Click("save");
+
+        Choose(place + before * books);
+        Assert.Equal(bearer, Chosen?.Uuid);
+        Drag(Eye.WorldToScreen(place + before * books), Eye.WorldToScreen(new(95.12f, 11.4f, 102)));
+        AssertOnIt(after);
+        Click("save");
+        world.Until(() => Estate.PlaceOf(estate.House.Pieces[bearer]).X < 95.2f);
+        Assert.InRange((Estate.PlaceOf(estate.House.Pieces[borne]) - Estate.PlaceOf(estate.House.Pieces[bearer]) - after * onIt).Length, 0, 0.05f);
+
+        // The lamp alone can still be taken.
+        Choose(PlaceOf(borne) + new Vector3(0, 0.2f, 0));
+        Assert.Equal(borne, Chosen?.Uuid);
+        estate.End();
+
+        void AssertOnIt(Quaternion turn)
+        {
+            Assert.InRange(Quaternion.Angle(Piece(bearer).GetPreviewRotation(), turn), 0, 1);
+            Assert.InRange((PlaceOf(borne) - PlaceOf(bearer) - turn * onIt).Length, 0, 0.05f);
+        }
+    }
+
+    [Fact]
+    public void A_partition_takes_its_shelf_along_and_that_its_lamp()
+    {
+        const int shelf = 509, lamp = 511, partition = 520;
+        var (place, free) = (new Vector3(98, 10, 101), new Vector3(0, 0.5f, -0.1f));
+        var estate = new Estate(world, "nina", Estate.Rooms);
+        // The lamp has stood there longer than the shelf.
+        long[] all = [Stand(estate, lamp, place + new Vector3(0, 1.435f, -0.24f)), Stand(estate, shelf, place + new Vector3(0, 1.2f, -0.12f), 180), Stand(estate, partition, place, 180)];
+        Vector3[] before = [.. all.Select(PlaceOf)];
+        var kept = estate.Kept;
+        estate.Begin();
+        walker.Pass(3);
+        Choose(place + free);
+        Assert.Equal(all[2], Chosen?.Uuid);
+        Drag(Eye.WorldToScreen(place + free), Eye.WorldToScreen(place + free + new Vector3(1.5f, 0, 0)));
+        var way = PlaceOf(all[2]) - place;
+        Assert.InRange(way.Length, 1, 2);
+        Assert.All(all.Select(PlaceOf).Zip(before), pose => Assert.InRange((pose.First - pose.Second - way).Length, 0, 0.01f));
+        Click("remove");
+        world.Until(() => estate.House.Pieces.Count == 0);
+        Click("undo");
+        world.Until(() => estate.House.Pieces.Count == 3);
+        Assert.Equal(kept, estate.Kept);
+        estate.End();
     }
 
     static HouseItemEnt Piece(long uuid) => Estate.Pieces.Single(piece => piece.Uuid == uuid);
