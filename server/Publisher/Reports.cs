@@ -24,7 +24,7 @@ sealed class Reports
 
     async Task<WebAnswer> Take(WebRequest request)
     {
-        if (MultipartBody.Read(request.Headers["Content-Type"], request.Body) is not { Count: > 0 } parts)
+        if (await Task.Run(() => MultipartBody.Read(request.Headers["Content-Type"], request.Body)) is not { Count: > 0 } parts)
             return WebAnswer.Refuse(400);
         var folder = $"{Kind}/{clock.GetUtcNow().ToString("yyyyMMdd-HHmmss", CultureInfo.InvariantCulture)}-{++taken}";
         return await kept.Soon(() => Write(folder, parts)) ? WebAnswer.Of([], "text/plain") : WebAnswer.Refuse(507);

@@ -13,11 +13,14 @@ namespace VexorServer.Publisher;
 /// </summary>
 public sealed class WebService : IDisposable
 {
-    public const int LargestBody = 1 << 20;
+    /// <summary>Forms need no more.</summary>
+    public const int LargestBody = 1 << 14;
+
+    /// <summary>For the rest of what is refused.</summary>
+    const int PatienceSeconds = 10;
 
     readonly HttpListener? listener;
     readonly ConcurrentDictionary<(string Method, string Path), WebPath> paths = new();
-    readonly ConcurrentQueue<(HttpListenerContext Context, WebRequest Request, WebPath Path)> waiting = new();
     readonly StepContext steps = new();
 
     /// <param name="port">0 for any that is free. Where it is taken, the server does without.</param>
@@ -42,11 +45,7 @@ public sealed class WebService : IDisposable
     public void Post(string path, Func<WebRequest, Task<WebAnswer>> answer, int largestBody = LargestBody, int mostInMinute = int.MaxValue) =>
         paths[("POST", path)] = new(answer, largestBody, new(mostInMinute));
 
-    public void Step() => steps.Run(() =>
-    {
-        while (waiting.TryDequeue(out var next))
-            _ = Answer(next.Context, next.Request, next.Path);
-    });
+    public void Step() => steps.Run();
 
     public void Dispose() => listener?.Close();
 
@@ -117,16 +116,18 @@ public sealed class WebService : IDisposable
     {
         try
         {
-            var request = context.Request;
+            var (request, response) = (context.Request, context.Response);
+            // Before it keeps a line, the listener waits for the rest of what was to come, and everybody with it.
+            response.KeepAlive = false;
             var path = request.Url!.AbsolutePath;
             if (Find(request.HttpMethod, path) is not { } found)
             {
-                await Send(context.Response, WebAnswer.Refuse(404));
+                await Refuse(context, 404);
                 return;
             }
             if (!found.Limit.Allows(request.RemoteEndPoint.Address))
             {
-                await Send(context.Response, WebAnswer.Refuse(429));
+                await Refuse(context, 429);
                 return;
             }
             var body = new MemoryStream();
@@ -135,17 +136,33 @@ public sealed class WebService : IDisposable
             {
                 if (body.Length + read > found.LargestBody)
                 {
-                    await Send(context.Response, WebAnswer.Refuse(413));
+                    await Refuse(context, 413);
                     return;
                 }
                 body.Write(buffer, 0, read);
             }
-            waiting.Enqueue((context, new(path, request.QueryString, request.Headers, body.ToArray()), found));
+            response.KeepAlive = true;
+            var whole = new WebRequest(path, request.QueryString, request.Headers, body.ToArray());
+            steps.Post(state => _ = Answer(context, whole, found), null);
         }
         catch (Exception e) when (e is HttpListenerException or IOException or ObjectDisposedException)
         {
             context.Response.Abort();
         }
+    }
+
+    /// <summary>Who is still sending would find the line cut, and not the answer. Who never sends the rest keeps nobody waiting.</summary>
+    static async Task Refuse(HttpListenerContext context, int status)
+    {
+        try
+        {
+            await Task.Run(() => context.Request.InputStream.CopyToAsync(Stream.Null)).WaitAsync(TimeSpan.FromSeconds(PatienceSeconds));
+        }
+        catch (TimeoutException)
+        {
+            // It never comes.
+        }
+        await Send(context.Response, WebAnswer.Refuse(status));
     }
 
     WebPath? Find(string method, string path)

@@ -18,6 +18,9 @@ sealed class VoiceService : IDisposable
 {
     const int SilentMs = 10_000, MostMembers = 200;
 
+    /// <summary>For so long it listens in one step. Then it is the others' turn.</summary>
+    const int TurnMs = 20;
+
     readonly byte[] datagram = new byte[VoiceWriter.Longest], answer = new byte[VoiceWriter.Longest];
     readonly Dictionary<string, Player> players = [];
     readonly Dictionary<uint, List<VoiceMember>> rooms = [];
@@ -58,7 +61,7 @@ sealed class VoiceService : IDisposable
 
     public void Step()
     {
-        while (socket?.Poll(0, SelectMode.SelectRead) == true)
+        for (var end = Environment.TickCount64 + TurnMs; Environment.TickCount64 < end && socket?.Poll(0, SelectMode.SelectRead) == true;)
         {
             EndPoint from = new IPEndPoint(IPAddress.Any, 0);
             int length;

@@ -142,6 +142,19 @@ public sealed class AccountTests : IDisposable
         Assert.Null(first);
     }
 
+    /// <summary>Nobody fetches them.</summary>
+    [Fact]
+    public void The_last_thousand_sign_ins_at_a_provider_are_remembered()
+    {
+        const int most = 1000;
+        for (var i = 0; i <= most; i++)
+        {
+            var answer = browser.PostAsync(server.Web.Address + "/api/user/v3/google_pc_login_callback/", new FormUrlEncodedContent([new("state", $"{i}_pc"), new("who", "mira")]));
+            Wait.Until(() => answer.IsCompleted, server.Step);
+        }
+        Assert.Equal([2008, 0, 0], new[] { 0, 1, most }.Select(i => Do((done, fail) => CorvaneRequest.Post(CorvaneUrl.CheckLoginUrl, new() { ["state"] = $"{i}_pc" }, _ => done(), fail))));
+    }
+
     [Fact]
     public void An_identity_is_linked_to_one_account_and_leaves_it_again()
     {

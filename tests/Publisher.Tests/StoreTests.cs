@@ -85,6 +85,15 @@ public sealed class StoreTests : IDisposable
         Assert.Empty(EngineHost.OpenedUrls);
     }
 
+    /// <summary>Everybody waits while a form is read.</summary>
+    [Fact]
+    public void Nobody_pays_with_a_long_form()
+    {
+        var answer = browser.PostAsync(server.Web.Address + "/pay", new ByteArrayContent(new byte[900_000]));
+        Until(() => answer.IsCompleted);
+        Assert.Equal(System.Net.HttpStatusCode.RequestEntityTooLarge, answer.Result.StatusCode);
+    }
+
     [Fact]
     public void Prices_and_news_arrive()
     {

@@ -100,6 +100,40 @@ public sealed class VoiceTests : IDisposable
         Until(() => heard.Contains($"jon {VX_ON_ROOM_MEMBER_OUTROOM}"));
     }
 
+    int Record(string path) => mira.RSTSStartRecording(default, [], 0, default, 0, path, "");
+
+    /// <summary>There is no place for the folder, or the disk is full: when he has spoken for a while, or at the end.</summary>
+    [Theory]
+    [InlineData("spoken/1.voxlo", false)]
+    [InlineData("/dev/full", true)]
+    [InlineData("/dev/full", false)]
+    public void A_message_that_cannot_be_written_is_refused_and_the_next_one_kept(string path, bool isLong)
+    {
+        if (path[0] == '/' && !File.Exists(path))
+            return;
+        Record(Path.Combine(folder, path));
+        if (isLong)
+        {
+            Until(() => mira.GetMicState() == 1);
+            Until(() => mira.GetMicState() == 0);
+        }
+        Assert.Equal(1, mira.RSTSStopRecording());
+
+        Record(path = Path.Combine(folder, "2.voxlo"));
+        Until(() => File.Exists(path) && new FileInfo(path).Length > 1000);
+        Assert.Equal(0, mira.RSTSStopRecording());
+    }
+
+    [Fact]
+    public void Who_waits_for_a_message_is_answered_when_the_engine_has_ended()
+    {
+        mira.Dispose();
+        mira.Init();
+        var answer = Task.Run(mira.RSTSStopRecording);
+        Until(() => answer.IsCompleted);
+        Assert.Equal(1, answer.Result);
+    }
+
     [Fact]
     public void A_spoken_message_can_be_heard_elsewhere()
     {
@@ -108,7 +142,7 @@ public sealed class VoiceTests : IDisposable
         mira.OnUploadReccordFileComplete += (_, _, file) => id = file;
         jon.OnDownloadRecordFileComplete += (code, file, _) => got = code == VX_ON_DOWNLOAD_RECORD_DONE ? file : "";
         jon.OnPlayRecordFilComplete += (_, file) => played = file;
-        Assert.Equal(0, mira.RSTSStartRecording(default, [], 0, default, 0, path, ""));
+        Assert.Equal(0, Record(path));
         Until(() => File.Exists(path) && new FileInfo(path).Length > 1000);
         mira.RSTSStopRecording();
         var seconds = new float[1];
@@ -130,22 +164,43 @@ public sealed class VoiceTests : IDisposable
         Assert.False(File.Exists(Path.Combine(folder, "none")));
     }
 
+    static byte[] Packet(VoicePacketKind kind, string ticket, bool hasMicrophone = true)
+    {
+        var writer = new VoiceWriter(new byte[VoiceWriter.Longest]);
+        writer.Write(kind);
+        writer.Write(VoiceRoom.IdOf(Room));
+        writer.Write(hasMicrophone ? (byte)1 : (byte)0);
+        writer.WriteText(ticket);
+        return writer.Written.ToArray();
+    }
+
+    /// <summary>Each time that he opens or closes his microphone, all in the room are told.</summary>
+    [Fact]
+    public void Who_speaks_faster_than_the_server_listens_lets_others_have_their_turn_in_between()
+    {
+        const int members = 200, much = 1000;
+        using var fool = new UdpClient("127.0.0.1", server.Web.Port);
+        var ticket = "";
+        for (var i = 0; i < members; i++)
+        {
+            var player = server.PlayerOf($"{i}");
+            player.IsInScene = true;
+            fool.Send(Packet(VoicePacketKind.Here, ticket = server.Voice.TicketOf(player)));
+            Until(() => server.Voice.Socket!.Available == 0);
+        }
+        for (var i = 0; i < much; i++)
+            fool.Send(Packet(VoicePacketKind.Here, ticket, hasMicrophone: i % 2 == 0));
+        server.Voice.Step();
+        Assert.True(server.Voice.Socket!.Available > 0);
+        Until(() => server.Voice.Socket!.Available == 0);
+    }
+
     /// <summary>Who is not known here neither speaks nor hears, and nonsense ends nothing.</summary>
     [Fact]
     public void Strangers_stay_outside()
     {
         Meet();
         using var stranger = new UdpClient("127.0.0.1", server.Web.Port);
-        var room = VoiceRoom.IdOf(Room);
-        byte[] Packet(VoicePacketKind kind, string ticket)
-        {
-            var writer = new VoiceWriter(new byte[VoiceWriter.Longest]);
-            writer.Write(kind);
-            writer.Write(room);
-            writer.Write((byte)1);
-            writer.WriteText(ticket);
-            return writer.Written.ToArray();
-        }
         var here = Packet(VoicePacketKind.Here, "guessed");
         foreach (var packet in (byte[][])[Packet(VoicePacketKind.Speech, "hello"), [], [1], here[..7], [.. here[..6], 255, 1], new byte[2000], here])
             stranger.Send(packet);

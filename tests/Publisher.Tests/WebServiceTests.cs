@@ -1,6 +1,7 @@
 extern alias server;
 
 using System.Net;
+using System.Net.Sockets;
 using server::VexorServer.Publisher;
 
 namespace Publisher.Tests;
@@ -61,6 +62,57 @@ public sealed class WebServiceTests : IDisposable
         for (var i = 1; i < most; i++)
             Assert.Equal(HttpStatusCode.OK, Ask(HttpMethod.Post, "/slow").StatusCode);
         Assert.Equal(HttpStatusCode.TooManyRequests, Ask(HttpMethod.Post, "/slow").StatusCode);
+    }
+
+    /// <summary>Whether they are new or come back from work beside the steps.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Many_who_ask_at_once_are_answered_in_several_steps(bool isAwaited)
+    {
+        const int many = 10, longMs = 50;
+        var answered = 0;
+        web.Post("/slow", async _ =>
+        {
+            if (isAwaited)
+                await Task.Delay(longMs);
+            Thread.Sleep(longMs);
+            answered++;
+            return WebAnswer.Page("");
+        });
+        var answers = Enumerable.Range(0, many).Select(_ => client.PostAsync(web.Address + "/slow", null)).ToArray();
+        Wait.Until(() => Array.TrueForAll(answers, answer => answer.IsCompleted), () =>
+        {
+            var before = answered;
+            web.Step();
+            Assert.InRange(answered - before, 0, 1);
+        });
+    }
+
+    [Theory]
+    [InlineData("/none", HttpStatusCode.NotFound)]
+    [InlineData("/short", HttpStatusCode.RequestEntityTooLarge)]
+    [InlineData("/rare", HttpStatusCode.TooManyRequests)]
+    public void Who_is_refused_hears_of_it_however_much_he_sends(string path, HttpStatusCode status)
+    {
+        web.Post("/short", _ => WebAnswer.Page(""));
+        web.Post("/rare", _ => Task.FromResult(WebAnswer.Page("")), mostInMinute: 0);
+        Assert.Equal(status, Ask(HttpMethod.Post, path, new byte[20 << 20]).StatusCode);
+    }
+
+    /// <summary>They announce much and send nothing of it.</summary>
+    [Fact]
+    public void Who_is_refused_and_says_no_more_keeps_nobody_waiting()
+    {
+        const int many = 200, fewSeconds = 20;
+        web.Get("/page", _ => WebAnswer.Page(""));
+        var silent = Enumerable.Range(0, many).Select(_ => new TcpClient("127.0.0.1", web.Port)).ToArray();
+        foreach (var one in silent)
+            one.Client.Send("POST /none HTTP/1.1\r\nHost: 127.0.0.1\r\nContent-Length: 1000000\r\n\r\n"u8);
+        client.Timeout = TimeSpan.FromSeconds(fewSeconds);
+        Assert.Equal(HttpStatusCode.OK, Ask(HttpMethod.Get, "/page").StatusCode);
+        foreach (var one in silent)
+            one.Dispose();
     }
 
     [Fact]

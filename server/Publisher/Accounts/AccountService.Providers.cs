@@ -8,15 +8,15 @@ namespace VexorServer.Publisher.Accounts;
 // Identity providers are pages here: whoever writes a name is that person.
 partial class AccountService
 {
-    const int Apple = 1, Google = 2, Crunchyroll = 5, Steam = 6, Epic = 7;
+    const int Apple = 1, Google = 2, Crunchyroll = 5, Steam = 6, Epic = 7, MostKept = 1000;
 
     /// <summary>Who has signed in with a provider, by what the client knows the sign-in by.</summary>
-    readonly Dictionary<string, (int Provider, string Who)> outcomes = [];
+    readonly OrderedDictionary<string, (int Provider, string Who)> outcomes = [];
 
     /// <summary>Who has shown it to whom can link it.</summary>
-    readonly HashSet<(int Provider, string Who)> proven = [];
+    readonly List<(int Provider, string Who)> proven = [];
 
-    readonly HashSet<string> partnerTokens = [];
+    readonly List<string> partnerTokens = [];
 
     void ServeProviders(WebService web)
     {
@@ -35,9 +35,17 @@ partial class AccountService
                 if (form["state"] is not { Length: > 0 } state || form["who"]?.Trim() is not { Length: > 0 } who)
                     return WebAnswer.Refuse(400);
                 outcomes[state] = (provider, who);
+                KeepLast(outcomes);
                 return Pages.Show(name, "<p>You are signed in. Go back to the game.</p>");
             });
         }
+    }
+
+    /// <summary>Anybody may sign in there without end.</summary>
+    static void KeepLast<T>(IList<T> signIns)
+    {
+        if (signIns.Count > MostKept)
+            signIns.RemoveAt(0);
     }
 
     /// <summary>The browser goes on only to where this server hears of it.</summary>
@@ -85,7 +93,9 @@ partial class AccountService
     JsonObject? IdentifyByBrowser(SignedRequest request)
     {
         var (_, (provider, who)) = Outcome(request);
+        proven.Remove((provider, who));
         proven.Add((provider, who));
+        KeepLast(proven);
         return new() { ["thirdPartyUserId"] = who, ["crRefreshToken"] = provider == Crunchyroll ? NewPartnerToken() : "" };
     }
 
@@ -121,6 +131,7 @@ partial class AccountService
     {
         var token = Secrets.NewToken();
         partnerTokens.Add(Secrets.Digest(token));
+        KeepLast(partnerTokens);
         return token;
     }
 

@@ -164,6 +164,25 @@ public sealed class SoundTests
         Assert.Equal(heard.Right, stage.Hear().Right, 0.01f);
     }
 
+    /// <summary>There are more voices than can be heard, and his go to a room with an echo, too.</summary>
+    [Theory]
+    [InlineData(float.NaN)]
+    [InlineData(float.PositiveInfinity)]
+    public void Who_is_nowhere_for_a_moment_silences_nobody_and_is_heard_again_afterwards(float x)
+    {
+        using var _ = stage;
+        Scenode crowd = new("crowd"), lost = new("lost");
+        SoundEngine.SetAuxSends(lost, [new() { Bus = SoundEngine.GetId("room"), Level = 1 }], 1);
+        for (var i = 0; i < 65; i++)
+            stage.Post("Near", i < 2 ? lost : crowd);
+        stage.Hear();
+        lost.Transform.Position = new(x, 0, 0);
+        Assert.InRange(stage.Hear(0.2f).Left, 0.1f, 1);
+        SoundEngine.StopAll(crowd);
+        lost.Transform.Position = default;
+        Assert.InRange(stage.Hear(0.3f).Left, 0.1f, 1);
+    }
+
     [Fact]
     public void Parameters_states_and_switches_decide_what_is_heard()
     {

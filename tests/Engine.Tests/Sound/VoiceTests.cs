@@ -1,4 +1,5 @@
 using nimbra_voice;
+using Sonvex;
 
 namespace VeltEngine.Tests;
 
@@ -24,5 +25,23 @@ public class VoiceTests
         Assert.Equal(["key 12289", "event 31"], heard);
         voice.Poll();
         Assert.Equal("8193 team 1", heard[^1]);
+    }
+
+    /// <summary>With the system's library, and where there is none.</summary>
+    [Fact]
+    public void A_damaged_packet_is_silent_and_those_after_it_are_heard()
+    {
+        var (spoken, packet) = (new float[MediaHeader.PacketSamples], new byte[MediaHeader.LongestPacket]);
+        for (var i = 0; i < spoken.Length; i++)
+            spoken[i] = 0.5f * MathF.Sin(i * 0.06f);
+        var whole = packet.AsSpan(0, new OpusEncoder().Encode(spoken, packet));
+        foreach (var decoder in (OpusDecoder[])[new(1), new(1, isNative: false)])
+        {
+            decoder.Decode(whole, spoken);
+            decoder.Decode([255, 0], spoken);
+            Assert.Equal(0, spoken.Max());
+            decoder.Decode(whole, spoken);
+            Assert.True(spoken.Max() > 0.1f);
+        }
     }
 }

@@ -22,26 +22,24 @@ partial class RoomVoice
     public int RSTSStartRecording(SpeechLanguageType source, SpeechLanguageType[] targets, int count, SpeechTranslateType kind, int timeout, string path, string sourceText) =>
         Order(() =>
         {
-            recording?.Dispose();
-            (recording, recorded) = (VoiceRecord.Create(path), 0);
+            EndRecording();
             OpenMicrophone();
+            (recording, recorded) = (VoiceRecord.Create(path), 0);
         });
 
     /// <summary>Returns when the file is whole.</summary>
     public int RSTSStopRecording()
     {
-        if (thread == null)
+        if (thread is not { } worker)
             return Refused;
         string? path = null;
         using var isWritten = new ManualResetEventSlim();
         Order(() =>
         {
-            path = recording?.Name;
-            recording?.Dispose();
-            recording = null;
+            path = EndRecording();
             isWritten.Set();
         });
-        isWritten.Wait();
+        while (!isWritten.Wait(PauseMs) && worker.IsAlive) { }
         if (path == null)
             return Refused;
         // Nobody writes down what was said, but callers wait for the text.
@@ -94,7 +92,32 @@ partial class RoomVoice
     {
         if (recording == null || recorded++ >= LongestRecord)
             return;
-        VoiceRecord.Write(recording, spoken);
+        try
+        {
+            VoiceRecord.Write(recording, spoken);
+        }
+        catch (Exception)
+        {
+            // The disk is full. Its end tells so.
+            EndRecording();
+        }
+    }
+
+    /// <returns>its file; null when there is none that is whole</returns>
+    string? EndRecording()
+    {
+        var ended = recording;
+        recording = null;
+        try
+        {
+            ended?.Dispose();
+            return ended?.Name;
+        }
+        catch (Exception e)
+        {
+            MainThread.Report(e);
+            return null;
+        }
     }
 
     bool PlayRecord(Span<float> sum)

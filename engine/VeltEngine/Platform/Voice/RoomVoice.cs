@@ -11,7 +11,7 @@ namespace nimbra_voice;
 /// </summary>
 public sealed partial class RoomVoice : INimbraVoice, IDisposable
 {
-    const int Done = 0, Refused = 1;
+    const int Done = 0, Refused = 1, PauseMs = 10;
 
     readonly ConcurrentQueue<Action> notices = new(), orders = new();
     readonly AutoResetEvent wake = new(false);
@@ -100,19 +100,18 @@ public sealed partial class RoomVoice : INimbraVoice, IDisposable
 
     void Work()
     {
-        const int pause = 10;
         while (!isOver)
         {
-            while (orders.TryDequeue(out var order))
-                order();
-            if (rooms.Count == 0 && recording == null && playing == null)
-            {
-                CloseDevices();
-                wake.WaitOne();
-                continue;
-            }
             try
             {
+                while (orders.TryDequeue(out var order))
+                    order();
+                if (rooms.Count == 0 && recording == null && playing == null)
+                {
+                    CloseDevices();
+                    wake.WaitOne();
+                    continue;
+                }
                 Receive();
                 Speak();
                 Hear();
@@ -120,15 +119,15 @@ public sealed partial class RoomVoice : INimbraVoice, IDisposable
             }
             catch (Exception e)
             {
-                // Whatever a device or the line does, the others go on.
+                // Whatever a device, the disk or the line does, the others go on.
                 MainThread.Report(e);
             }
-            wake.WaitOne(pause);
+            wake.WaitOne(PauseMs);
         }
         foreach (var room in rooms)
             Leave(room);
         CloseDevices();
-        recording?.Dispose();
+        EndRecording();
         line?.Dispose();
     }
 }

@@ -13,10 +13,12 @@ sealed unsafe partial class OpusDecoder
     readonly IOpusDecoder? managed;
     readonly int channels;
 
-    public OpusDecoder(int channels)
+    public OpusDecoder(int channels) : this(channels, IsNative) { }
+
+    internal OpusDecoder(int channels, bool isNative)
     {
         this.channels = channels;
-        if (!IsNative)
+        if (!isNative)
             managed = OpusCodecFactory.CreateDecoder(MediaHeader.Rate, channels);
         else
             state = GC.AllocateArray<byte>(GetSize(channels), pinned: true);
@@ -35,7 +37,14 @@ sealed unsafe partial class OpusDecoder
     {
         if (managed != null)
         {
-            managed.Decode(packet, samples, MediaHeader.PacketSamples, false);
+            try
+            {
+                managed.Decode(packet, samples, MediaHeader.PacketSamples, false);
+            }
+            catch (OpusException)
+            {
+                samples.Clear();
+            }
             return;
         }
         fixed (byte* at = packet)
