@@ -8,7 +8,7 @@ namespace VexorServer.Publisher.Accounts;
 sealed partial class AccountService
 {
     const string Code = "246810", Root = "/api/user/v3/";
-    const int EmailAccount = 10, OtherAccount = 99, CodeMinutes = 10, LongestAddress = 254, LargestRequest = 1 << 14, MostPasswordsOfOne = 30, MostPasswords = 3000;
+    const int EmailAccount = 10, OtherAccount = 99, CodeMinutes = 10, LongestAddress = 254, MostPasswordsOfOne = 30, MostPasswords = 3000;
 
     readonly AccountBook book;
     readonly PasswordKey passwords;
@@ -64,7 +64,7 @@ sealed partial class AccountService
             {
                 return WebAnswer.Json(new JsonObject { ["code"] = refusal.Code, ["msg"] = refusal.Message });
             }
-        }, LargestRequest);
+        });
     }
 
     /// <summary>The one that the clients of this build sign with.</summary>
