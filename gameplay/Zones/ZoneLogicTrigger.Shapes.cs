@@ -10,7 +10,6 @@ partial class ZoneLogicTrigger
     const float SharpestCorner = 0.1f;
 
     readonly List<SubWallTrigger> subWalls_ = [];
-    int piecesInside_;
     SubWallTrigger? pieceInside_;
 
     public void AddSubWall(SubWallTrigger subWall) => subWalls_.Add(subWall);
@@ -48,16 +47,12 @@ partial class ZoneLogicTrigger
     /// <summary>The controller may be in two pieces at once, where they meet.</summary>
     internal void OnPiece(SubWallTrigger piece, bool isEnter, Collider other)
     {
-        piecesInside_ = Math.Max(0, piecesInside_ + (isEnter ? 1 : -1));
         if (isEnter)
-            pieceInside_ = piece;
-        if (isEnter && piecesInside_ == 1)
             OnZTriggerEnter(other);
-        if (piecesInside_ > 0)
-            return;
-        pieceInside_ = null;
-        if (!isEnter)
+        else
             OnZTriggerExit(other);
+        if (isEnter || controllersInZone_.Count == 0)
+            pieceInside_ = isEnter ? piece : null;
     }
 
     void CleanUp()
@@ -65,7 +60,8 @@ partial class ZoneLogicTrigger
         foreach (var piece in subWalls_)
             piece.Dispose();
         subWalls_.Clear();
-        (piecesInside_, pieceInside_) = (0, null);
+        controllersInZone_.Clear();
+        pieceInside_ = null;
     }
 
     static Vector3 SideOf(Vector3 a, Vector3 b) => Vector3.Cross(Vector3.Up, (b - a).Normalized).Normalized;

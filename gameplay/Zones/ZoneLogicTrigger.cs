@@ -20,6 +20,9 @@ public sealed partial class ZoneLogicTrigger : VeltBehaviour, ITriggerEnterListe
     /// <summary>Whoever has several colliders is here several times.</summary>
     readonly List<long> entitiesIdInZone_ = [];
 
+    /// <summary>The player's own, and that of a mount which he steers; each as often as it touches the zone.</summary>
+    readonly List<ulong> controllersInZone_ = [];
+
     int zoneEntId_;
     long zoneUuid_, zoneCfgUuid_;
     EEntitySourceType sourceType_;
@@ -48,16 +51,23 @@ public sealed partial class ZoneLogicTrigger : VeltBehaviour, ITriggerEnterListe
     {
         onTrigger(true, other);
         if (PhysxExt.GetLayer(other) == ZLayerUtils.LAYER_CONTROLLER)
+        {
+            controllersInZone_.Add(other.ObjectId);
             onEntityEnter(ZEntityMgr.Instance.MainEntUuid);
+        }
         else if (ZColliderMgr.Instance.TryGetUuidByCollider(other, out var uuid))
             onEntityEnter(uuid);
     }
 
     public void OnZTriggerExit(Collider other)
     {
-        onTrigger(false, other);
-        if (PhysxExt.GetLayer(other) == ZLayerUtils.LAYER_CONTROLLER)
+        // One that has ceased to be no longer tells whose it was.
+        if (controllersInZone_.Remove(other.ObjectId))
+        {
             onEntityLeave(ZEntityMgr.Instance.MainEntUuid);
+            if (controllersInZone_.Count == 0)
+                Leave();
+        }
         else if (ZColliderMgr.Instance.TryGetUuidByCollider(other, out var uuid))
             onEntityLeave(uuid);
     }
@@ -91,7 +101,7 @@ public sealed partial class ZoneLogicTrigger : VeltBehaviour, ITriggerEnterListe
             return;
         if (!isEnter)
             Leave();
-        else if (!enterState_ && !IsInVehicle(other) && MayEnter())
+        else if (!enterState_ && (IsSoftAirWall || !IsInVehicle(other)) && MayEnter())
             Enter(other != null);
     }
 

@@ -102,7 +102,7 @@ function Cutscene:ShowEffects()
         if key ~= self.effects[place] then
             self.effects[place] = key
             effect:ReleseEffGo()
-            if key then effect:CreatEFFGO(key:match("|(.*)"), VeltEngine.Vector3.Zero, true) end
+            if key then effect:CreatEFFGO(key:match("|(.*)"), Vector3.New(0, 0, 0), true) end
         end
     end
 end

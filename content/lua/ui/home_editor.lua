@@ -182,6 +182,7 @@ function Editor:OnCreated(uuid, _, serverUuid)
     table.insert(self.chosen, uuid)
     self:Choose(self.chosen)
     if self.isNew then self:Turn(math.floor((Cameras.MainCamTrans.EulerAngles.y + HALF) / QUARTER + 0.5) * QUARTER) end
+    self:Follow(uuid)
 end
 
 function Editor:OnDestroyed(uuid)

@@ -5,6 +5,8 @@ local Person = class("Person", require("ui.view"))
 
 function Person.Init()
     Z.Events.Add("ON_IDCARD_INFO", function(_, uuids)
+        -- A click among furniture is not meant for who runs past.
+        if Z.UIMgr:IsActive("home_editor") then uuids = nil end
         for i = 0, uuids and uuids.Count - 1 or -1 do
             if uuids[i] ~= Entities.PlayerUuid then return Z.UIMgr:Open("person", uuids[i]) end
         end

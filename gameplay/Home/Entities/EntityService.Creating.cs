@@ -12,6 +12,9 @@ partial class EntityService
     const int FoundNoPlace = 1044001;
     const float LongestFall = 10;
 
+    /// <summary>Metres that a way over the ground is longer than a straight one.</summary>
+    const float Uneven = 0.05f;
+
     Vector3? lastCreation_, lastLookAt_;
     int lastKind_;
 
@@ -88,16 +91,19 @@ partial class EntityService
             place = Below(middle);
         if (!entityPosCheck_.Check(place))
             return 0;
-        if (lastLookAt_ is { } last && ZMathExtension.V3IsZero(place - last))
+        if (lastLookAt_ is { } first && lastCreation_ is { } newest && IsBetween(place, first, newest))
         {
-            var beside = GroundBelow((lastCreation_ ?? place) + (OffsetOf(lastKind_) + OffsetOf(configId)) / 2);
+            var beside = GroundBelow(newest + (OffsetOf(lastKind_) + OffsetOf(configId)) / 2);
             // A row that is full begins anew.
-            place = entityPosCheck_.Check(beside) ? beside : place;
+            place = entityPosCheck_.Check(beside) ? beside : first;
         }
         else
             lastLookAt_ = place;
         return Summon(configId, homeId, place, default);
     }
+
+    /// <summary>The eye follows the newest piece of a row, and may still be on its way there.</summary>
+    static bool IsBetween(Vector3 place, Vector3 first, Vector3 newest) => (place - first).Length + (newest - place).Length < (newest - first).Length + Uneven;
 
     Vector3 Below(Vector3 eye) =>
         ZPhysics.CheckCollideRayCast(eye, Vector3.Down, ZLayerUtils.LAYER_MASK_DEFAULT, LongestFall, out var ground) ? ground.Point : eye - entityPosCheck_.LandLookAtPosOffset;

@@ -13,7 +13,7 @@ partial class TrackTests
         new(typeof(AudioListenerTrack), stage => ZAdareMgr.Instance.GetListenerCtrType()),
         new(typeof(SubtitleTrack), _ => IsShown("line")),
         new(typeof(CutsceneImageTrack), _ => IsShown("pictures[1]")),
-        new(typeof(CutsceneUIEffectTrack), _ => IsShown("effects[1]")),
+        new(typeof(CutsceneUIEffectTrack), _ => Ask<bool>("Z.UIMgr.open.cutscene ~= nil and Z.UIMgr.open.cutscene.isReady and Z.UIMgr.open.cutscene.ui.eff_1.HasActiveEffectGo")),
         new(typeof(PlayCGTrack), _ => IsShown("film")),
     ];
 

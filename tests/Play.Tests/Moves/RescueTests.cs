@@ -64,6 +64,8 @@ public sealed class RescueTests : IDisposable
         const float eachSide = 3, eachJump = 0.4f;
         GoTo(land);
         Put(x, y, z);
+        // Turned otherwise he may get out by himself.
+        walker.Look(30, 10);
         var (sides, begin, version) = ((KeyCode[])[KeyCode.W, KeyCode.D, KeyCode.S, KeyCode.A], Time.Now, player.MoveVersion);
         world.Until(() =>
         {
@@ -75,6 +77,29 @@ public sealed class RescueTests : IDisposable
         }, 60);
         Array.ForEach([KeyCode.Space, .. sides], key => Walker.Hold(key, false));
         world.Until(IsSafe, 5);
+    }
+
+    /// <summary>He is warned before.</summary>
+    /// <param name="yaw">where he runs to</param>
+    [Theory]
+    [InlineData(914, 213, 305, 90)]
+    [InlineData(931, 271.5f, 897, 90)]   // far from the middle of the border
+    [InlineData(597, 231, 104, 180)]
+    public void Who_runs_off_the_rim_of_the_pass_is_taken_up_again_from_below_the_clouds(float x, float y, float z, float yaw)
+    {
+        const float clouds = 120;
+        const int turnBack = 100005;
+        GoTo(102);
+        Put(x, y, z);
+        var version = player.MoveVersion;
+        walker.Look(yaw, 10);
+        Walker.Hold(KeyCode.W, true);
+        world.Until(() => Walker.Place.Y < clouds, 20);
+        Walker.Hold(KeyCode.W, false);
+        world.Until(() => Scripts.Eval<int>("local tips = Z.UIMgr.open.tips return tips and tips.tip and tips.tip.id or 0") == turnBack, 2);
+        world.Until(() => player.MoveVersion != version, 12);
+        world.Until(IsSafe, 5);
+        Assert.InRange(Walker.Place.Y, clouds, float.PositiveInfinity);
     }
 
     /// <param name="yaw">where he runs to</param>

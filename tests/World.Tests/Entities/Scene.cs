@@ -85,7 +85,8 @@ sealed class Scene : IDisposable
                 { "UId": 310, "Id": 6, "SourceType": 1, "DataType": 16, "Usable": 31, "Shape": 0, "ZoneParam": [8, 8, 4] },
                 { "UId": 311, "Id": 6, "SourceType": 1, "DataType": 16, "Usable": 31, "Shape": 1, "ZoneParam": [8, 8, 4] },
                 { "UId": 312, "Id": 6, "SourceType": 1, "DataType": 16, "Usable": 31, "Shape": 2, "ZoneParam": [8, 4, 4] },
-                { "UId": 313, "Id": 6, "SourceType": 1, "DataType": 16, "Usable": 31, "Shape": 3, "ZoneParam": [2, 4, 0, 4, 0, 10, 4, 0, -10] }]
+                { "UId": 313, "Id": 6, "SourceType": 1, "DataType": 16, "Usable": 31, "Shape": 3, "ZoneParam": [2, 4, 0, 4, 0, 10, 4, 0, -10] },
+                { "UId": 314, "Id": 6, "SourceType": 1, "DataType": 16, "Usable": 31, "Shape": 1, "ZoneParam": [8, 8, 4], "IsSoftAirWall": true }]
                 """, $"LevelEntities/{SceneId}/");
 
         static string Model(int id, int type = 2, int template = 9, string more = "") =>

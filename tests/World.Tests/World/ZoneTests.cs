@@ -13,14 +13,14 @@ namespace World.Tests;
 [Collection(nameof(Yard))]
 public sealed class ZoneTests : IDisposable
 {
-    const int Round = 310, Square = 311, Ring = 312, Band = 313, Crossings = 1000;
+    const int Round = 310, Square = 311, Ring = 312, Band = 313, Border = 314, Crossings = 1000;
     const float Speed = 6, Height = 1.7f;
 
     readonly Scene scene = new();
     readonly GamePhysics physics = new();
     readonly RecordedScripts scripts = new();
     readonly PlayerEnt player;
-    readonly Scenode body = new("controller") { Layer = ZLayerUtils.LAYER_CONTROLLER };
+    readonly Scenode body;
     float place;
 
     public ZoneTests()
@@ -29,8 +29,8 @@ public sealed class ZoneTests : IDisposable
         physics.InitAsync();
         player = Scene.Add<PlayerEnt>(EEntityType.EntChar, 1);
         Scene.Entities.PlayerUuid = player.Uuid;
-        body.AddComponent<RigidBodyProxy>();
-        var capsule = body.AddComponent<CapsuleColliderProxy>();
+        var capsule = player.CtrlComp!.ControllerColliderPxy!;
+        body = capsule.Scenode;
         (capsule.Height, capsule.Radius, capsule.Center) = (Height, 0.3f, new(0, Height / 2, 0));
         StandAt(8);
     }
@@ -38,7 +38,6 @@ public sealed class ZoneTests : IDisposable
     public void Dispose()
     {
         ZClientEntityMgr.Instance.OnLeaveScene();
-        VeltObject.DestroyImmediate(body);
         scripts.Dispose();
         scene.Dispose();
         physics.UnInit();
@@ -87,6 +86,41 @@ public sealed class ZoneTests : IDisposable
             StandAt(3);
             Assert.Equal((false, $"ON_ENTER_OR_EXIT_ZONE false {zone}"), (ZoneLogicTrigger.IsPlayerInZone(zone), Heard()));
         }
+    }
+
+    /// <summary>Somebody else who is gone, or the mount from which he gets off.</summary>
+    [Theory]
+    [InlineData("Character")]
+    [InlineData("Controller")]
+    public void He_stays_inside_when_another_body_ceases_to_be_there(string layer)
+    {
+        Load(Round);
+        StandAt(3);
+        var other = new Scenode("other") { Layer = LayerMask.NameToLayer(layer) };
+        other.AddComponent<RigidBodyProxy>();
+        other.AddComponent<CapsuleColliderProxy>();
+        StandAt(3);
+        StandAt(3);
+        VeltObject.DestroyImmediate(other);
+        StandAt(3);
+        StandAt(3);
+        Assert.True(ZoneLogicTrigger.IsPlayerInZone(Round));
+        StandAt(8);
+        StandAt(8);
+        Assert.False(ZoneLogicTrigger.IsPlayerInZone(Round));
+    }
+
+    /// <summary>Of all others the mount tells.</summary>
+    [Theory]
+    [InlineData(Square, false)]
+    [InlineData(Border, true)]
+    public void A_soft_border_also_counts_for_who_sits_behind_somebody(int zone, bool isInside)
+    {
+        Load(zone);
+        player.StateMachine.SetCurrent(EActorState.ActorStateRide);
+        StandAt(3);
+        StandAt(3);
+        Assert.Equal(isInside, ZoneLogicTrigger.IsPlayerInZone(zone));
     }
 
     /// <summary>However far the picture reaches.</summary>
