@@ -82,7 +82,12 @@ public sealed partial class ZoneLogicTrigger : VeltBehaviour, ITriggerEnterListe
         CleanUp();
     }
 
-    protected override void OnDisable() => Leave();
+    protected override void OnDisable()
+    {
+        // Meanwhile nobody tells who goes.
+        controllersInZone_.Clear();
+        Leave();
+    }
 
     protected override void OnDestroy()
     {
