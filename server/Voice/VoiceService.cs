@@ -4,6 +4,7 @@ using System.Security.Cryptography;
 using nimbra_voice;
 using VexorServer.Calls;
 using VexorServer.Keeping;
+using VexorServer.Net;
 using VexorServer.Publisher;
 using VexorServer.World;
 using Zvoice;
@@ -170,15 +171,5 @@ sealed class VoiceService : IDisposable
         Send(writer.Written, to.Address);
     }
 
-    void Send(ReadOnlySpan<byte> bytes, IPEndPoint to)
-    {
-        try
-        {
-            socket!.SendTo(bytes, to);
-        }
-        catch (SocketException)
-        {
-            // He has gone.
-        }
-    }
+    void Send(ReadOnlySpan<byte> bytes, IPEndPoint to) => Listener.Send(socket!, bytes, to);
 }
