@@ -119,6 +119,29 @@ public sealed class LineTests
         Assert.Equal(most, listener.Links.Count);
     }
 
+    /// <summary>Without a handle left, the server would end.</summary>
+    [Fact]
+    public void Who_only_ever_comes_takes_a_thousand_lines_and_the_others_have_their_turn_in_between()
+    {
+        const int most = 1000, many = 120;
+        using var listener = new Listener(0, new Talker());
+        var sockets = new List<Socket>();
+        Come(many);
+        Assert.InRange(listener.Links.Count, 1, many - 1);
+        while (sockets.Count < most + many / 2)
+            Come(many / 2);
+        Assert.Equal(most, listener.Links.Count);
+        sockets.ForEach(socket => socket.Dispose());
+        Wait.Until(() => listener.Links.Count == 0, listener.Step);
+
+        void Come(int count)
+        {
+            for (; count > 0; count--)
+                sockets.Add(Connect(listener.Port));
+            listener.Step();
+        }
+    }
+
     [Fact]
     public void Who_confirms_nothing_is_cut_off_before_it_fills_the_memory()
     {
