@@ -23,7 +23,10 @@ public sealed class Listener : IDisposable
     readonly IFrameReceiver receiver;
     readonly Socket tcp, udp;
     readonly List<Link> links = [];
-    readonly byte[] buffer = new byte[1 << 16];
+
+    /// <summary>No client sends a longer datagram. One of 64 kB holds thousands of segments, and each would be answered.</summary>
+    readonly byte[] buffer = new byte[1 << 11];
+
     readonly EndPoint anyone = new IPEndPoint(IPAddress.Loopback, 0);
     long opensAt;
 
