@@ -9,13 +9,13 @@ public sealed class Listener : IDisposable
     const int ConnectSize = 20;
 
     /// <summary>In one step. Then it is the others' turn.</summary>
-    const int MostDatagrams = 1000;
+    const int MostDatagrams = 1000, MostNewcomers = 100;
 
     /// <summary>For all connections together, in one step.</summary>
     const int TurnMs = 20;
 
-    /// <summary>Over datagrams. Anybody can knock under any number of names.</summary>
-    const int MostKcpLinks = 1000;
+    /// <summary>Of each kind. Anybody can knock under any number of names, and the server ends when lines take all its handles.</summary>
+    const int MostLinks = 1000;
 
     /// <summary>How long nobody is let in when the machine has no room for more.</summary>
     const int FullMs = 500;
@@ -23,7 +23,10 @@ public sealed class Listener : IDisposable
     readonly IFrameReceiver receiver;
     readonly Socket tcp, udp;
     readonly List<Link> links = [];
-    readonly byte[] buffer = new byte[1 << 16];
+
+    /// <summary>No client sends a longer datagram. One of 64 kB holds thousands of segments, and each would be answered.</summary>
+    readonly byte[] buffer = new byte[1 << 11];
+
     readonly EndPoint anyone = new IPEndPoint(IPAddress.Loopback, 0);
     long opensAt;
 
@@ -42,11 +45,11 @@ public sealed class Listener : IDisposable
     /// <summary>All that something may arrive at.</summary>
     internal IEnumerable<Socket> Sockets => [.. IsOpen ? [tcp, udp] : (Socket[])[udp], .. links.OfType<TcpLink>().Where(l => !l.IsClosed).Select(l => l.Socket)];
 
-    bool IsOpen => Environment.TickCount64 >= opensAt;
+    bool IsOpen => Environment.TickCount64 >= opensAt && HasRoomFor<TcpLink>();
 
     public void Step()
     {
-        while (IsOpen && tcp.Poll(0, SelectMode.SelectRead))
+        for (var i = 0; i < MostNewcomers && IsOpen && tcp.Poll(0, SelectMode.SelectRead); i++)
             Accept();
         for (var i = 0; i < MostDatagrams && udp.Poll(0, SelectMode.SelectRead); i++)
             ReceiveDatagram();
@@ -164,12 +167,14 @@ public sealed class Listener : IDisposable
         var link = links.OfType<KcpLink>().FirstOrDefault(l => l.Attempt == attempt && l.Client.Equals(client));
         if (link == null)
         {
-            if (links.OfType<KcpLink>().Count() >= MostKcpLinks)
+            if (!HasRoomFor<KcpLink>())
                 return;
             links.Add(link = new(udp, client, (ulong)Random.Shared.NextInt64(), attempt, receiver));
         }
         link.SendDatagram(DatagramKind.ConnectAck);
     }
+
+    bool HasRoomFor<T>() where T : Link => links.OfType<T>().Count() < MostLinks;
 
     KcpLink? Find(EndPoint client, ulong channel) => links.OfType<KcpLink>().FirstOrDefault(l => !l.IsClosed && l.Channel == channel && l.Client.Equals(client));
 }

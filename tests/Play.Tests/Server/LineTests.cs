@@ -120,6 +120,49 @@ public sealed class LineTests
     }
 
     [Fact]
+    public void A_datagram_full_of_requests_has_few_answers()
+    {
+        const int segmentSize = 24, header = 12, requests = 2500;
+        using var listener = new Listener(0, new Talker());
+        using var fool = Datagrams(listener.Port);
+        fool.Send(Knock(2, 20));
+        Wait.Until(() => fool.Available > 0, listener.Step);
+        var channel = new byte[header];
+        fool.Receive(channel);
+        // Each sends the first segment again.
+        var segment = new byte[segmentSize];
+        channel.AsSpan(4, 4).CopyTo(segment);
+        segment[4] = 81;
+        channel[0] = 0;
+        fool.Send([.. channel, .. Enumerable.Repeat(segment, requests).SelectMany(bytes => bytes)]);
+        Wait.Until(() => fool.Available > 0, listener.Step);
+        Assert.InRange(Answers(fool).Count(), 1, 10);
+    }
+
+    /// <summary>Without a handle left, the server would end.</summary>
+    [Fact]
+    public void Who_only_ever_comes_takes_a_thousand_lines_and_the_others_have_their_turn_in_between()
+    {
+        const int most = 1000, many = 120;
+        using var listener = new Listener(0, new Talker());
+        var sockets = new List<Socket>();
+        Come(many);
+        Assert.InRange(listener.Links.Count, 1, many - 1);
+        while (sockets.Count < most + many / 2)
+            Come(many / 2);
+        Assert.Equal(most, listener.Links.Count);
+        sockets.ForEach(socket => socket.Dispose());
+        Wait.Until(() => listener.Links.Count == 0, listener.Step);
+
+        void Come(int count)
+        {
+            for (; count > 0; count--)
+                sockets.Add(Connect(listener.Port));
+            listener.Step();
+        }
+    }
+
+    [Fact]
     public void Who_confirms_nothing_is_cut_off_before_it_fills_the_memory()
     {
         const int piece = 1 << 20, most = 64;
