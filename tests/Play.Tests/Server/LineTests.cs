@@ -8,6 +8,7 @@ using Client.Tests;
 using server::VexorServer;
 using server::VexorServer.Net;
 using server::VexorServer.World;
+using static Play.Tests.Server.SpoilerTests;
 using Peer = server::Zproto;
 
 namespace Play.Tests.Server;
@@ -183,13 +184,6 @@ public sealed class LineTests
             Assert.Equal((!confirms, !confirms), (link.IsClosed, session.IsOver));
         }
         Assert.InRange(sent, most - 1, most + 1);
-    }
-
-    static Socket Connect(int port)
-    {
-        var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
-        socket.Connect(IPAddress.Loopback, port);
-        return socket;
     }
 
     static Socket Datagrams(int port)

@@ -234,7 +234,7 @@ public sealed class SpoilerTests : IDisposable
         Assert.Equal(before, Ann.Data.ItemPackage);
     }
 
-    static Socket Connect(int port)
+    internal static Socket Connect(int port)
     {
         var socket = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp) { NoDelay = true };
         socket.Connect(IPAddress.Loopback, port);
