@@ -44,30 +44,45 @@ partial class TrackTests
         new(typeof(TextureCullGrassTrack), _ => Shader.IsKeywordEnabled("_ENABLE_VEGETATIONCULL")),
     ];
 
-    /// <summary>Some looks count from the first moment on.</summary>
-    [Fact]
-    public void What_begins_before_its_clip_is_no_original_after_a_pause()
+    /// <summary>The first of the clips that change the same look counts from the first moment on.</summary>
+    /// <param name="jumps">past it, before it has begun</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_begins_before_its_clip_is_no_original_after_a_pause(bool jumps)
     {
+        const float late = 3;
         var usual = new ZGlobalParamsPass().GetGlobalCreatureOutlineWidth();
         using var stage = new TrackStage();
-        var outlines = ((MaterialEffect)Track<MaterialEffectTrack>(stage).Clips[0].Asset!).behaviour!;
+        var track = Track<MaterialEffectTrack>(stage);
+        var outlines = ((MaterialEffect)track.Clips[0].Asset!).behaviour!;
         (outlines.Type, outlines.OutLineRatio) = (EActorMaterialEffect.OutLineWidth, 1.5f);
         try
         {
+            stage.Add(track, late, late + 0.5, new MaterialEffect { behaviour = new() { Type = EActorMaterialEffect.OutLineWidth, OutLineRatio = 2 } });
             for (var pause = 0; pause < 2; pause++)
-            {
-                stage.Controller.Pause();
-                stage.Stage.Frames(2);
-                stage.Controller.Resume();
-                stage.Stage.Frames(2);
-                Assert.Equal(usual * 1.5f, ZGlobalParamsPass.Instance!.GetGlobalCreatureOutlineWidth());
-            }
+                AssertAfterPause(1.5f);
+            if (jumps)
+                stage.Controller.director!.Time = TrackStage.After;
             stage.PassTo(TrackStage.After);
+            stage.Stage.Frames(2);
             Assert.Equal(usual, ZGlobalParamsPass.Instance!.GetGlobalCreatureOutlineWidth());
+            AssertAfterPause(1);
+            stage.PassTo(late + 0.1f);
+            AssertAfterPause(2);
         }
         finally
         {
             outlines.Type = EActorMaterialEffect.RimLight;
+        }
+
+        void AssertAfterPause(float ratio)
+        {
+            stage.Controller.Pause();
+            stage.Stage.Frames(2);
+            stage.Controller.Resume();
+            stage.Stage.Frames(2);
+            Assert.Equal(usual * ratio, ZGlobalParamsPass.Instance!.GetGlobalCreatureOutlineWidth());
         }
     }
 
