@@ -86,6 +86,52 @@ partial class TrackTests
         }
     }
 
+    [Fact]
+    public void Of_two_clips_of_fog_each_takes_its_own_away()
+    {
+        using var stage = new TrackStage();
+        var fog = Land.GetPostFogVolume()!;
+        var (opacity, falloff) = (fog.fogMaxOpacity.Value, fog.fogHeightFalloff.Value);
+        Add(2.6, 3, nameof(fog.fogMaxOpacity), "0.2");
+        Add(2.8, 3.4, nameof(fog.fogHeightFalloff), "0.5");
+        foreach (var (time, seen) in (ReadOnlySpan<(float, (float, float))>)[(2.9f, (0.2f, 0.5f)), (3.1f, (opacity, 0.5f)), (3.5f, (opacity, falloff))])
+        {
+            stage.PassTo(time);
+            Assert.Equal(seen, (fog.fogMaxOpacity.Value, fog.fogHeightFalloff.Value));
+        }
+
+        void Add(double start, double end, string what, string value) => stage.Add(Track<EnviromentTrack>(stage), start, end,
+            new Enviroment { behaviour = new() { EnvParameters = [new() { ParameterName = what, ValueType = EValueType.FLOAT, Value = value }] } });
+    }
+
+    /// <summary>Another track has its weather later.</summary>
+    [Fact]
+    public void A_scene_has_its_own_weather_or_none()
+    {
+        using var stage = new TrackStage();
+        var volume = Land.Transform.Find("weather")!.Scenode.GetComponent<Volume>()!;
+        var (timeline, weather) = ((TimelineAsset)stage.Controller.director!.Asset!, Track<WeatherTrack>(stage).Clips[0].Asset!);
+        var other = new WeatherTrack();
+        timeline.Tracks.Add(other);
+        try
+        {
+            stage.Add(other, 3, 4, weather);
+            var seen = new List<float>();
+            foreach (var time in (ReadOnlySpan<float>)[TrackStage.Before, TrackStage.Within, TrackStage.After, 3.5f])
+            {
+                stage.PassTo(time);
+                volume.Weight = 0.7f;
+                stage.Stage.Frames(1);
+                seen.Add(volume.Weight);
+            }
+            Assert.Equal([0, 1, 0, 1], seen);
+        }
+        finally
+        {
+            timeline.Tracks.Remove(other);
+        }
+    }
+
     static FarshoreEnvInterface Land => FarshoreEnvInterface.instance!;
 
     static Color TintOf(Renderer sky)
