@@ -34,11 +34,7 @@ public abstract class ChangeBehaviour : PlayableBehaviourEx
         Forget();
     }
 
-    protected sealed override void OnGraphStartCallback(Playable p)
-    {
-        if (IsEarly && director && clip != null && director!.Time < clip.End)
-            Go();
-    }
+    protected sealed override void OnGraphStartCallback(Playable p) => Foresee();
 
     protected sealed override void OnBehaviourPlayCallback(Playable p, FrameInfo f)
     {
@@ -54,6 +50,17 @@ public abstract class ChangeBehaviour : PlayableBehaviourEx
     protected sealed override void OnGraphStopCallback(Playable p) => End();
 
     protected sealed override void OnPlayableDestroyCallback(Playable p) => End();
+
+    /// <summary>Begins before the clip does, if it should. A clip that was jumped over has never begun, and would not end.</summary>
+    internal void Foresee()
+    {
+        if (!director || clip == null)
+            return;
+        if (director!.Time >= clip.End)
+            End();
+        else if (IsEarly)
+            Go();
+    }
 
     void Go()
     {

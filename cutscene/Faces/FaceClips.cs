@@ -54,8 +54,8 @@ public sealed class ActorFaceBehaviour : PlayableBehaviourEx
     public bool EnableAutoBlink, EnableAutoMouth;
     public int MouthOffsetFrame;
 
-    /// <summary>What each region was last told to show; none for those that the track leaves alone.</summary>
-    string?[] shown = [];
+    /// <summary>The clip of each region, and how it is called for this face; none for those that the track leaves alone.</summary>
+    (string? Clip, string Name)[] shown = [];
     ZAnimHeadController? controller_;
 
     ActorFaceTrack Face => (ActorFaceTrack)track!;
@@ -65,7 +65,7 @@ public sealed class ActorFaceBehaviour : PlayableBehaviourEx
     protected override void OnBehaviourPlayCallback(Playable p, FrameInfo f)
     {
         controller_ = Face.IsLanguageValid ? director!.GetBinding(track!) as ZAnimHeadController : null;
-        shown = new string?[(int)EAnimHeadLayerBase.Count];
+        shown = new (string?, string)[(int)EAnimHeadLayerBase.Count];
         ShowRegions();
     }
 
@@ -105,11 +105,9 @@ public sealed class ActorFaceBehaviour : PlayableBehaviourEx
             if (((int)Face.EnableLayers & 1 << (int)layer) == 0 || !Data.TryGetClip(layer, eyes, mouth, progress, out var clip, out var weight))
                 continue;
             ref var last = ref shown[(int)layer];
-            if (clip == last)
-                controller.SetManualWeight((int)layer, weight);
-            else
-                controller.PlayManualClip(Face.NameFor(layer, clip), (int)layer, weight, 0, -1, true);
-            last = clip;
+            if (clip != last.Clip)
+                last = (clip, Face.NameFor(layer, clip));
+            controller.HoldManualClip(last.Name, (int)layer, weight);
         }
     }
 

@@ -4,13 +4,14 @@ using Orvex.Utility;
 using Orvex.ZGame;
 using Orvex.ZGame.Timeline;
 using VeltEngine;
+using VeltEngine.Timeline;
 using Action = System.Action;
 
 namespace Cutscene;
 
 // Clips that change one thing about how an actor is drawn, or all characters.
 
-public sealed class MaterialEffectTrack : TrackAssetEx<MaterialEffectBehaviour>, ISecondBindable
+public sealed class MaterialEffectTrack : TrackAssetEx<MaterialEffectMixer, MaterialEffectBehaviour>, ISecondBindable
 {
     [NonSerialized] public ActorModelData? Actor;
 
@@ -18,6 +19,17 @@ public sealed class MaterialEffectTrack : TrackAssetEx<MaterialEffectBehaviour>,
 }
 
 public sealed class MaterialEffect : PlayableAssetEx<MaterialEffectBehaviour>;
+
+/// <summary>Clips that have not begun hear nothing of a jump to another time.</summary>
+[Serializable]
+public sealed class MaterialEffectMixer : PlayableBehaviourEx
+{
+    protected override void PrepareFrameCallback(Playable p, FrameInfo f)
+    {
+        for (var i = 0; f.SeekOccurred && i < p.InputCount; i++)
+            p.Input(i).Behaviour<MaterialEffectBehaviour>()?.Foresee();
+    }
+}
 
 [Serializable]
 public sealed class MaterialEffectBehaviour : ChangeBehaviour
@@ -48,7 +60,10 @@ public sealed class MaterialEffectBehaviour : ChangeBehaviour
     /// <summary>None once the actor has gone back.</summary>
     RenderCompBase? Body => (track as MaterialEffectTrack)?.Actor?.Model?.RenderComp;
 
-    private protected override bool IsEarly => Type != EActorMaterialEffect.RimLight;
+    /// <summary>Of all clips that change the same, only the first begins with the scene.</summary>
+    private protected override bool IsEarly => Type != EActorMaterialEffect.RimLight && Target is { } target && !Timeline!.OutputTracks
+        .Where(track => track is MaterialEffectTrack { Muted: false }).SelectMany(track => track.Clips)
+        .Any(other => other.Start < clip!.Start && target.Equals((other.Asset as MaterialEffect)?.behaviour?.Target));
 
     private protected override object? Target => Type switch
     {

@@ -23,10 +23,13 @@ public sealed class WeatherBehaviour : PlayableBehaviourEx
     public FarshoreEnvRecordConfig? Data;
 }
 
-/// <summary>Lets one weather come, or go over into the next.</summary>
+/// <summary>Lets one weather come, or go over into the next. The land has none of its own meanwhile, also where no clip runs.</summary>
 [Serializable]
 public sealed class WeatherMixer : PlayableBehaviourEx
 {
+    /// <summary>Whose weather is seen.</summary>
+    static WeatherMixer? shown;
+
     bool isOn;
 
     protected override void OnPlayableCreateCallback(Playable p) => isOn = false;
@@ -40,13 +43,19 @@ public sealed class WeatherMixer : PlayableBehaviourEx
                 whole += weight;
                 (first, second, cross) = first is null ? (data, null, 0) : (first, data, weight);
             }
-        if (first is null)
-            End();
-        else if (FarshoreEnvInterface.instance is { EnvRecord: { } record } land)
+        if (FarshoreEnvInterface.instance is not { EnvRecord: { } record } land)
+            return;
+        isOn = true;
+        land.FrozenWeatherTime(true, this);
+        if (first is not null)
         {
-            isOn = true;
-            land.FrozenWeatherTime(true, this);
+            shown = this;
             record.Play(first, second ?? first, cross, Mathf.Clamp01(whole));
+        }
+        else if (shown is null || shown == this)
+        {
+            shown = null;
+            record.PlayNone();
         }
     }
 
@@ -59,6 +68,8 @@ public sealed class WeatherMixer : PlayableBehaviourEx
         if (!isOn)
             return;
         isOn = false;
+        if (shown == this)
+            shown = null;
         FarshoreEnvInterface.instance?.FrozenWeatherTime(false, this);
         FarshoreEnvInterface.instance?.EnvRecord?.EndPlayed();
     }
@@ -104,39 +115,39 @@ public sealed class Enviroment : PlayableAssetEx<EnviromentBehaviour>;
 
 /// <summary>Sets single values of the fog.</summary>
 [Serializable]
-public sealed class EnviromentBehaviour : ChangeBehaviour
+public sealed class EnviromentBehaviour : PlayableBehaviourEx
 {
     public List<EnvParameter> EnvParameters = [];
 
     /// <summary>Where each goes, and what it is at the beginning of the clip.</summary>
-    List<(VolumeParameter Into, Vector4 Value)>? values;
+    List<(VolumeParameter Into, Vector4 Value)> values = [];
 
-    private protected override object? Target => FarshoreEnvInterface.instance?.GetPostFogVolume();
+    protected override void OnPlayableCreateCallback(Playable p) => values = [];
 
-    private protected override Action Remember()
+    protected override void OnBehaviourPlayCallback(Playable p, FrameInfo f)
     {
-        var fog = FarshoreEnvInterface.instance!.GetPostFogVolume()!;
-        var before = fog.Parameters.Select(parameter => (parameter, Value: Get(parameter))).Where(each => each.Value != null).ToList();
-        return () => before.ForEach(each => Set(each.parameter, each.Value!.Value));
+        if (FarshoreEnvInterface.instance?.GetPostFogVolume() is not { } fog)
+            return;
+        foreach (var parameter in EnvParameters)
+            if (parameter is { VolumeType: EVolumeType.ZPostFogVolume, ValueType: not EValueType.FLOATRANGE, ParameterName: { } name, Parsed: { } value }
+                && typeof(ZPostFogVolume).GetField(name)?.GetValue(fog) is VolumeParameter into && Get(into) is { } before)
+            {
+                Originals.Keep(into, () => () => Set(into, before));
+                values.Add((into, parameter.At(value, progress)));
+            }
     }
 
-    private protected override void Change()
+    protected override void ProcessFrameCallback(Playable p, FrameInfo f, object? playerData)
     {
-        values ??= Find(FarshoreEnvInterface.instance!.GetPostFogVolume()!);
         foreach (var (into, value) in values)
             Set(into, value);
     }
 
-    private protected override void Forget() => values = null;
-
-    List<(VolumeParameter, Vector4)> Find(ZPostFogVolume fog)
+    protected override void OnBehaviourPauseCallback(Playable p, FrameInfo f)
     {
-        var found = new List<(VolumeParameter, Vector4)>();
-        foreach (var parameter in EnvParameters)
-            if (parameter is { VolumeType: EVolumeType.ZPostFogVolume, ValueType: not EValueType.FLOATRANGE, ParameterName: { } name, Parsed: { } value }
-                && typeof(ZPostFogVolume).GetField(name)?.GetValue(fog) is VolumeParameter into)
-                found.Add((into, parameter.At(value, progress)));
-        return found;
+        foreach (var (into, _) in values)
+            Originals.Restore(into);
+        values.Clear();
     }
 
     static Vector4? Get(VolumeParameter parameter) => parameter switch

@@ -47,11 +47,14 @@ public sealed class CutsceneVoiceBehaviour : PlayableBehaviourEx
     public bool EnablePause = true;
 
     uint eventId_;
-    bool isAwaited, isHeld;
+    bool isAwaited;
+
+    /// <summary>The story that waits for this voice, and perhaps for others.</summary>
+    TimelineDirector? held;
 
     TimelineDirector? Story => (track as CutsceneVoiceTrack)?.MasterDirector is { } story && story ? story : null;
 
-    protected override void OnPlayableCreateCallback(Playable p) => (eventId_, isAwaited, isHeld) = (0, false, false);
+    protected override void OnPlayableCreateCallback(Playable p) => (eventId_, isAwaited, held) = (0, false, null);
 
     protected override void OnBehaviourPlayCallback(Playable p, FrameInfo f)
     {
@@ -69,8 +72,14 @@ public sealed class CutsceneVoiceBehaviour : PlayableBehaviourEx
 
     protected override void ProcessFrameCallback(Playable p, FrameInfo f, object? playerData)
     {
-        if (isAwaited && !isHeld && MaxTime - CurTime < HoldBefore)
-            Hold(true);
+        if (!isAwaited || held is not null || MaxTime - CurTime >= HoldBefore || Story is not { } story)
+            return;
+        Originals.Keep(held = story, () =>
+        {
+            var graph = story.Graph;
+            SetSpeed(graph, 0);
+            return () => SetSpeed(graph, 1);
+        });
     }
 
     protected override void OnBehaviourPauseCallback(Playable p, FrameInfo f)
@@ -78,7 +87,7 @@ public sealed class CutsceneVoiceBehaviour : PlayableBehaviourEx
         if (eventId_ != 0)
             ZAdareMgr.Instance.StopPlayingEvent(eventId_, Fade);
         (eventId_, isAwaited) = (0, false);
-        Hold(false);
+        LetGo();
     }
 
     void OnSpoken(uint id)
@@ -86,16 +95,21 @@ public sealed class CutsceneVoiceBehaviour : PlayableBehaviourEx
         if (id != eventId_)
             return;
         isAwaited = false;
-        Hold(false);
+        LetGo();
     }
 
-    void Hold(bool hold)
+    void LetGo()
     {
-        if (hold == isHeld)
+        if (held is not { } story)
             return;
-        isHeld = hold;
-        if (Story?.Graph is { RootCount: > 0 } graph)
-            graph.Root(0).Speed = hold ? 0 : 1;
+        held = null;
+        Originals.Restore(story);
+    }
+
+    static void SetSpeed(PlayableGraph graph, double speed)
+    {
+        if (graph.RootCount > 0)
+            graph.Root(0).Speed = speed;
     }
 }
 

@@ -146,7 +146,7 @@ function Talk:Tell()
     if self.isTelling then return end
     self.isTelling = true
     local ui, line = self.ui, self.line
-    ui.comp_line.Scenode:SetActive(true)
+    ui.comp_line.Scenode:SetActive(not line or (line.Content or "") ~= "")
     ui.lab_speaker.text = line and nameOf(line) or ""
     ui.lab_said:DoTextByPreSec(line and line.Content or "", LETTERS, Cancel.NeverCancelToken)
     if line and (line.AudioPath or "") ~= "" then talk.voice = Sounds:PlayExternalVoice(line.AudioPath, VOICE, 0, nil, nil) end

@@ -20,6 +20,9 @@ public partial class EPFlowNodeCutDialogue
     /// <summary>The text of the line stands there; clicks before that are for nobody.</summary>
     bool isLineOpen;
 
+    /// <summary>A picture without a text stays until its voice has ended.</summary>
+    bool isListening;
+
     /// <summary>Grows with each enter and leave, so that a load knows whether it is still waited for.</summary>
     int turn;
 
@@ -43,7 +46,7 @@ public partial class EPFlowNodeCutDialogue
     public override void OnEnter()
     {
         base.OnEnter();
-        (m_curIndex, m_openDynamicTimer, m_isEnd, isLineOpen) = (0, 0, false, false);
+        (m_curIndex, m_openDynamicTimer, m_isEnd, isLineOpen, isListening) = (0, 0, false, false, false);
         m_needCloseDialgoue = cutDialogueRes?.endTran?.nextNode is not (EPFlowNodeCutDialogue or EPFlowNodeDialogueOption or EPFlowNodeEvaluator);
         EPFlowCommonEventMgr.Instance.Register(EPFlowCommonEventType.TalkDialogClick, onClick ??= OnClick);
         EPFlowCommonEventMgr.Instance.Register(EPFlowCommonEventType.TalkDialogUIShowEnd, onUIShowEnd ??= OnUIShowEnd);
@@ -58,6 +61,12 @@ public partial class EPFlowNodeCutDialogue
         base.OnTick(deltaTime);
         if (m_isEnd)
             SetToFinish();
+        if (isListening && !flow.IsPlayingVoice)
+        {
+            isListening = false;
+            m_curIndex++;
+            LoadCurrentCutscene(turn).Forget();
+        }
         if (m_openDynamicTimer <= 0)
             return;
         m_openDynamicTimer -= deltaTime;
@@ -118,10 +127,13 @@ public partial class EPFlowNodeCutDialogue
             director.Wrap = DirectorWrap.Loop;
             CutSpeakers.Play(flow, line.cutsceneId, isOther, line.speakerList);
             m_openDynamicTimer = SwingDelay;
-            if (line.content == null || string.IsNullOrEmpty(EPFlowCallLuaBridge.Text(line.content.contentId, line.content.content)))
+            if (line.content == null)
+                continue;
+            isLineOpen = !string.IsNullOrEmpty(EPFlowCallLuaBridge.Text(line.content.contentId, line.content.content));
+            isListening = !isLineOpen && !string.IsNullOrEmpty(line.content.sonvex);
+            if (!isLineOpen && !isListening)
                 continue;
             CutSpeakers.Speak(flow, line);
-            isLineOpen = true;
             using var work = flow.Work();
             EPFlowCallLuaBridge.OpenCommonTalkDialogUI(line.content, true, flow);
             return;

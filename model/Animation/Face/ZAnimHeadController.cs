@@ -21,6 +21,9 @@ public sealed class ZAnimHeadController : VeltBehaviour, IAnimHeadController
 
     readonly Vector2[] adjParams_ = new Vector2[(int)EAnimHeadLayerAdj.Count], dfmParams_ = new Vector2[(int)EAnimHeadLayerDfm.Count];
     readonly string[] curManualClips_ = new string[Regions];
+
+    /// <summary>What each region was told last, and whether that stays.</summary>
+    readonly (string? Clip, bool Stays)[] told = new (string?, bool)[Regions];
     readonly AnimLayerPlay[] loads = new AnimLayerPlay[Regions + 1];
 
     /// <summary>An expression may show the same clip on a layer of its own.</summary>
@@ -70,6 +73,7 @@ public sealed class ZAnimHeadController : VeltBehaviour, IAnimHeadController
         Array.Clear(adjParams_);
         Array.Clear(dfmParams_);
         Array.Clear(curManualClips_);
+        Array.Clear(told);
         (template_, PlayManualClipEnd) = (null, null);
         player.Stop();
         ShowEyes(null);
@@ -135,6 +139,7 @@ public sealed class ZAnimHeadController : VeltBehaviour, IAnimHeadController
         if (!Enabled || template_?.BaseTransition == null)
             return;
         Array.Clear(curManualClips_);
+        Array.Clear(told);
         for (var region = 0; region < Regions; region++)
             if (player[MANUAL_LAYER_OFFSET + region].Current != null)
                 player[MANUAL_LAYER_OFFSET + region].StartFade(0, fadeDuration);
@@ -155,6 +160,19 @@ public sealed class ZAnimHeadController : VeltBehaviour, IAnimHeadController
     {
         if (Enabled && (uint)region < Regions)
             PlayRegion(string.IsNullOrEmpty(clip) ? curManualClips_[region] : clip, region, weight, fadeDuration, lastInterval, stayLastFrame);
+    }
+
+    /// <summary>Shows an expression for as long as this is called. What takes the region for a moment, as a blink does, is seen to its end.</summary>
+    public void HoldManualClip(string clip, int region, float weight)
+    {
+        if (!Enabled || (uint)region >= Regions || IsPassing(region))
+            return;
+        if (clip == "")
+            clip = curManualClips_[region] ?? "";
+        if (clip == told[region].Clip)
+            SetManualWeight(region, weight);
+        else
+            PlayRegion(clip, region, weight, 0, -1, true);
     }
 
     /// <summary>How strong the expression of a region is from now on.</summary>
@@ -197,8 +215,11 @@ public sealed class ZAnimHeadController : VeltBehaviour, IAnimHeadController
             Pose(firstLayer + slider, mix, 0);
     }
 
+    bool IsPassing(int region) => !told[region].Stays && (loads[region].IsWaiting || player[MANUAL_LAYER_OFFSET + region].Current?.OnEnd != null);
+
     void PlayRegion(string? clip, int region, float weight, float fade, float lastInterval, bool stayLastFrame)
     {
+        told[region] = (clip ?? "", stayLastFrame);
         if (string.IsNullOrEmpty(clip))
             EndRegion(region, fade);
         else if (stateCache_.TryGetClipState(clip, out var known))

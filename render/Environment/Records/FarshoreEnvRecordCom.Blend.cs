@@ -27,12 +27,15 @@ public sealed partial class FarshoreEnvRecordCom
     /// <param name="weight">how much of it there is</param>
     public void Play(FarshoreEnvRecordConfig first, FarshoreEnvRecordConfig second, float cross, float weight)
     {
-        if (dayAndNightEnvVolumn_ is { } volume)
-        {
-            usual ??= (volume.Enabled, volume.Weight);
-            (volume.Enabled, volume.Weight) = (true, weight);
-        }
+        Weigh(weight);
         UpdateEnvConfig(first, second, cross, false);
+    }
+
+    /// <summary>A played scene has no weather now, whatever the land has.</summary>
+    public void PlayNone()
+    {
+        if (Weigh(0))
+            envMgr_?.StopRain();
     }
 
     public void EndPlayed()
@@ -87,5 +90,15 @@ public sealed partial class FarshoreEnvRecordCom
             return;
         (day.Latitude, day.Longitude) = (config.Latitude, config.Longitude);
         day.UpdateTime24(config.LightingTime);
+    }
+
+    /// <summary>False where no volume holds other weathers.</summary>
+    bool Weigh(float weight)
+    {
+        if (dayAndNightEnvVolumn_ is not { } volume)
+            return false;
+        usual ??= (volume.Enabled, volume.Weight);
+        (volume.Enabled, volume.Weight) = (true, weight);
+        return true;
     }
 }

@@ -19,6 +19,7 @@ sealed class TrackStage : IDisposable
 
     readonly ZScriptableRendererPass[] passes = [new ZCompositionAfterLightingPass(), new ShadowCharacterPass(), new ZGlobalParamsPass()];
     readonly bool wasLow;
+    readonly List<(TrackAsset Track, TimelineClip Clip)> added = [];
     Scenode? land;
 
     public TrackStage()
@@ -53,12 +54,23 @@ sealed class TrackStage : IDisposable
     /// <inheritdoc cref="Player"/>
     public ActorModelData Woman { get; }
 
+    /// <summary>The scene goes on with one more clip.</summary>
+    public void Add(TrackAsset track, double start, double end, PlayableAsset asset)
+    {
+        var clip = new TimelineClip { Start = start, Duration = end - start, Asset = asset };
+        added.Add((track, clip));
+        track.Clips.Add(clip);
+        Controller.director!.RebuildGraph();
+    }
+
     public void PassTo(float time) => Stage.Until(() => Controller.director!.Time >= time);
 
     public void Dispose()
     {
         GlobalParameters.SceneLowQuality = wasLow;
         CutsceneManager.Instance.StopAllCutscenes();
+        foreach (var (track, clip) in added)
+            track.Clips.Remove(clip);
         ZResLoader.Instance.ReleaseInstance(ref land!);
         foreach (var pass in passes)
             pass.AfterDisposed(true);

@@ -1,4 +1,5 @@
 using Orvex.Utility;
+using Orvex.ZAnim;
 using Orvex.ZGame;
 using Orvex.ZGame.Timeline;
 using VeltEngine;
@@ -35,6 +36,38 @@ partial class TrackTests
         using var stage = new TrackStage();
         stage.PassTo(TrackStage.Within);
         Assert.Equal("dusk_elder_3", stage.Woman.Model!.PureComponents.Get<ModelAttrLipDataComponent>().BakeDataAddr);
+    }
+
+    [Fact]
+    public void Who_blinks_keeps_his_expression()
+    {
+        const string face = "as_f_emo_f200-00_", shut = face + "e_close_01";
+        using var stage = new TrackStage();
+        var track = Track<ActorFaceTrack>(stage);
+        var clip = ((ActorFace)track.Clips[0].Asset!).behaviour!;
+        var (layers, data, smile) = (track.EnableLayers, clip.Data, (face + "e_smile_01", face + "m_smile_01"));
+        (track.EnableLayers, clip.Data) = (ActorFaceLayer.Eye | ActorFaceLayer.Mouth, new() { States = [State(EAnimHeadLayerBase.EyeLayer, smile.Item1), State(EAnimHeadLayerBase.MouthLayer, smile.Item2)] });
+        try
+        {
+            stage.PassTo(TrackStage.Within - 0.5f);
+            Assert.Equal(smile, Look());
+            stage.Player.Model!.AnimHeadComp!.PlayManualClips(["", "", shut], null, -1, 0, 0.1f);
+            stage.Stage.Until(() => Look() != smile);
+            stage.Stage.Frames(3);
+            Assert.Equal((shut, smile.Item2), Look());
+            stage.Stage.Pass(0.1f);
+            Assert.Equal(smile, Look());
+        }
+        finally
+        {
+            (track.EnableLayers, clip.Data) = (layers, data);
+        }
+
+        static ActorFaceStateData State(EAnimHeadLayerBase layer, string clip) => new() { Layer = layer, Clips = [new() { ClipName = clip, Weight = 1 }] };
+
+        (string?, string?) Look() => (Shown(EAnimHeadLayerBase.EyeLayer), Shown(EAnimHeadLayerBase.MouthLayer));
+
+        string? Shown(EAnimHeadLayerBase region) => stage.Player.HeadAnim!.GetComponent<AnimPlayer>()![3 + (int)region].Current is ClipPlayState { IsActive: true } state ? state.Clip?.Name : null;
     }
 
     static List<T> All<T>(ActorModelData actor) where T : Component

@@ -44,30 +44,91 @@ partial class TrackTests
         new(typeof(TextureCullGrassTrack), _ => Shader.IsKeywordEnabled("_ENABLE_VEGETATIONCULL")),
     ];
 
-    /// <summary>Some looks count from the first moment on.</summary>
-    [Fact]
-    public void What_begins_before_its_clip_is_no_original_after_a_pause()
+    /// <summary>The first of the clips that change the same look counts from the first moment on.</summary>
+    /// <param name="jumps">past it, before it has begun</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_begins_before_its_clip_is_no_original_after_a_pause(bool jumps)
     {
+        const float late = 3;
         var usual = new ZGlobalParamsPass().GetGlobalCreatureOutlineWidth();
         using var stage = new TrackStage();
-        var outlines = ((MaterialEffect)Track<MaterialEffectTrack>(stage).Clips[0].Asset!).behaviour!;
+        var track = Track<MaterialEffectTrack>(stage);
+        var outlines = ((MaterialEffect)track.Clips[0].Asset!).behaviour!;
         (outlines.Type, outlines.OutLineRatio) = (EActorMaterialEffect.OutLineWidth, 1.5f);
         try
         {
+            stage.Add(track, late, late + 0.5, new MaterialEffect { behaviour = new() { Type = EActorMaterialEffect.OutLineWidth, OutLineRatio = 2 } });
             for (var pause = 0; pause < 2; pause++)
-            {
-                stage.Controller.Pause();
-                stage.Stage.Frames(2);
-                stage.Controller.Resume();
-                stage.Stage.Frames(2);
-                Assert.Equal(usual * 1.5f, ZGlobalParamsPass.Instance!.GetGlobalCreatureOutlineWidth());
-            }
+                AssertAfterPause(1.5f);
+            if (jumps)
+                stage.Controller.director!.Time = TrackStage.After;
             stage.PassTo(TrackStage.After);
+            stage.Stage.Frames(2);
             Assert.Equal(usual, ZGlobalParamsPass.Instance!.GetGlobalCreatureOutlineWidth());
+            AssertAfterPause(1);
+            stage.PassTo(late + 0.1f);
+            AssertAfterPause(2);
         }
         finally
         {
             outlines.Type = EActorMaterialEffect.RimLight;
+        }
+
+        void AssertAfterPause(float ratio)
+        {
+            stage.Controller.Pause();
+            stage.Stage.Frames(2);
+            stage.Controller.Resume();
+            stage.Stage.Frames(2);
+            Assert.Equal(usual * ratio, ZGlobalParamsPass.Instance!.GetGlobalCreatureOutlineWidth());
+        }
+    }
+
+    [Fact]
+    public void Of_two_clips_of_fog_each_takes_its_own_away()
+    {
+        using var stage = new TrackStage();
+        var fog = Land.GetPostFogVolume()!;
+        var (opacity, falloff) = (fog.fogMaxOpacity.Value, fog.fogHeightFalloff.Value);
+        Add(2.6, 3, nameof(fog.fogMaxOpacity), "0.2");
+        Add(2.8, 3.4, nameof(fog.fogHeightFalloff), "0.5");
+        foreach (var (time, seen) in (ReadOnlySpan<(float, (float, float))>)[(2.9f, (0.2f, 0.5f)), (3.1f, (opacity, 0.5f)), (3.5f, (opacity, falloff))])
+        {
+            stage.PassTo(time);
+            Assert.Equal(seen, (fog.fogMaxOpacity.Value, fog.fogHeightFalloff.Value));
+        }
+
+        void Add(double start, double end, string what, string value) => stage.Add(Track<EnviromentTrack>(stage), start, end,
+            new Enviroment { behaviour = new() { EnvParameters = [new() { ParameterName = what, ValueType = EValueType.FLOAT, Value = value }] } });
+    }
+
+    /// <summary>Another track has its weather later.</summary>
+    [Fact]
+    public void A_scene_has_its_own_weather_or_none()
+    {
+        using var stage = new TrackStage();
+        var volume = Land.Transform.Find("weather")!.Scenode.GetComponent<Volume>()!;
+        var (timeline, weather) = ((TimelineAsset)stage.Controller.director!.Asset!, Track<WeatherTrack>(stage).Clips[0].Asset!);
+        var other = new WeatherTrack();
+        timeline.Tracks.Add(other);
+        try
+        {
+            stage.Add(other, 3, 4, weather);
+            var seen = new List<float>();
+            foreach (var time in (ReadOnlySpan<float>)[TrackStage.Before, TrackStage.Within, TrackStage.After, 3.5f])
+            {
+                stage.PassTo(time);
+                volume.Weight = 0.7f;
+                stage.Stage.Frames(1);
+                seen.Add(volume.Weight);
+            }
+            Assert.Equal([0, 1, 0, 1], seen);
+        }
+        finally
+        {
+            timeline.Tracks.Remove(other);
         }
     }
 

@@ -19,6 +19,27 @@ partial class TrackTests
 
     internal const string Voice = "Vo_Story";
 
+    [Fact]
+    public void The_story_waits_for_the_last_of_those_who_speak()
+    {
+        using var stage = new TrackStage();
+        var track = Track<CutsceneVoiceTrack>(stage);
+        var first = ((CutsceneVoice)track.Clips[0].Asset!).behaviour!;
+        first.EnablePause = true;
+        try
+        {
+            stage.Add(track, 0.5, 2, new CutsceneVoice { behaviour = new() { VoiceEventName = "dusk_elder_1" } });
+            stage.PassTo(TrackStage.Within);
+            stage.Stage.Until(() => !IsPlaying(Voice));
+            Assert.InRange(stage.Controller.director!.Time, 1.9, 2);
+            stage.PassTo(TrackStage.After);
+        }
+        finally
+        {
+            first.EnablePause = false;
+        }
+    }
+
     static bool IsShown(string what) => Ask<bool>($"Z.UIMgr.open.cutscene ~= nil and Z.UIMgr.open.cutscene.{what} ~= nil");
 
     internal static void Run(string script) => LuaClient.GetMainState().Run(script, "@test");

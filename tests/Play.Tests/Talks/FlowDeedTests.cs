@@ -6,8 +6,10 @@ using Orvex;
 using Orvex.ZGame;
 using Orvex.ZGame.EPFlowGraph;
 using Tiderun;
+using VeltEngine;
 using Weftwright.Logic;
 using Zproto;
+using static Play.Tests.Scripts;
 
 namespace Play.Tests.Talks;
 
@@ -41,14 +43,44 @@ public sealed class FlowDeedTests : IDisposable
     /// <summary>In a flow that has nothing else to do.</summary>
     static void Do(string kind, string members)
     {
+        var flow = Begin($$"""{ "is": "Action", "endTrans": "end", "actions": [{ "is": "{{kind}}", {{members}} }] }""");
+        Assert.Equal((kind, false, 1, false), (kind, flow.IsRunning, flow.endPort, flow.isFailEnd));
+        flow.Release();
+    }
+
+    static bool IsTextSeen => Eval<bool>("local talk = Z.UIMgr.open.talk return talk ~= nil and talk.isReady == true and talk.ui.comp_line.Scenode.ActiveSelf");
+
+    static EPFlow Begin(string node)
+    {
         var template = (EPFlow)JsonSerializer.Deserialize<IEPFlow>($$"""
-            { "is": "QJXEPFlow", "nodes": { "start": { "is": "Start", "endTrans": "act" }, "act": { "is": "Action", "endTrans": "end", "actions": [{ "is": "{{kind}}", {{members}} }] },
-              "end": { "is": "End", "endPortIndex": 1 } } }
+            { "is": "QJXEPFlow", "nodes": { "start": { "is": "Start", "endTrans": "act" }, "act": {{node}}, "end": { "is": "End", "endPortIndex": 1 } } }
             """, text)!;
         var flow = EPFlowCacheMgr.Instance.CreateFlowByTemplate(template);
         flow.Play(true);
-        Assert.Equal((kind, false, 1, false), (kind, flow.IsRunning, flow.endPort, flow.isFailEnd));
+        return flow;
+    }
+
+    [Fact]
+    public void A_picture_without_a_text_stays_until_its_voice_has_ended()
+    {
+        const float spoken = 3.1f;
+        var flow = Begin("""
+            { "is": "CutDialogue", "endTran": "end", "contents": [{ "cutsceneId": 200, "content": { "content": "Listen!" } }, { "cutsceneId": 200, "content": { "sonvex": "dusk_elder_2" } }] }
+            """);
+        Until(() => IsTextSeen);
+        EPFlowFromLuaBridge.OnTalkDialogClick();
+        Until(() => flow.IsPlayingVoice || !flow.IsRunning);
+        var start = Time.NowDouble;
+        Until(() => !IsTextSeen);
+        Until(() => !flow.IsRunning);
+        Assert.Equal(spoken, Time.NowDouble - start, 0.2);
         flow.Release();
+
+        void Until(Func<bool> condition) => stage.Until(() =>
+        {
+            flow.Update(Time.DeltaTime);
+            return condition();
+        });
     }
 
     [Fact]
