@@ -51,7 +51,7 @@ public sealed partial class CameraFsmContext
     public List<(int Id, bool Open, ECameraState State)> SwitchList { get; } = [];
     public ECameraState InvokeState { get; set; } = ECameraState.None;
 
-    /// <summary>Whose camera is to be shown; 0 outside the moment in which it begins.</summary>
+    /// <summary>What the player's skill looks like; 0 without one.</summary>
     public long SkillEffectId { get; set; }
 
     public bool BlockEvent { get; set; }
@@ -117,6 +117,7 @@ public sealed partial class CameraFsmContext
         PlayerState = (EActorState)player.GetLocalAttrState();
         PlayerIsMove = PlayerState == EActorState.ActorStateDefault && player.GetLocalAttrVirtualMoveType() != EMoveType.MoveIdle;
         PlayerMoveSpeed = player.GetAttrVirtualMoveVelocity();
+        SkillEffectId = player.GetSkillEffectId();
         Raise(ECameraTriggerType.PlayerStateChange, state != PlayerState);
         Raise(ECameraTriggerType.MoveStart, isMoving != PlayerIsMove);
         Raise(ECameraTriggerType.PlayerMoveSpeedChange, !ZMathExtension.FloatEquals(speed, PlayerMoveSpeed));
@@ -168,13 +169,14 @@ public sealed partial class CameraFsmContext
         var usual = uid == 0 ? "lookat_point" : "root_point";
         var lookAt = data.BindLookAtPointName.IsUse ? data.BindLookAtPointName.PrimitiveValue : usual;
         var follow = data.FollowToLookAt is { IsUse: true, PrimitiveValue: true } ? lookAt : data.BindFollowPointName.IsUse ? data.BindFollowPointName.PrimitiveValue : usual;
-        if ((lookAt, follow, uid, type) == (data.LookAtPointName, data.FollowPointName, data.LastUid, data.LastEntType) && LookAtTransform.BindID != 0)
+        if ((lookAt, follow, uid, type) == (data.LookAtPointName, data.FollowPointName, data.LastUid, data.LastEntType)
+            && (LookAtTransform.BindID != 0 || FollowTransform.BindID != 0))
             return;
+        Unbind();
         var entity = uid == 0 ? ZEntityMgr.Instance.PlayerEnt
             : ZEntityMgr.Instance.GetEntity(type, uid) ?? ZEntityMgr.Instance.GetEntity(type, uid, isClient: true);
         if (entity?.Model?.ModelGoComp is not { } body)
             return;
-        Unbind();
         (data.LookAtPointName, data.FollowPointName, data.LastUid, data.LastEntType) = (lookAt, follow, uid, type);
         LookAtTransform.SetBindTarget(body, lookAt);
         FollowTransform.SetBindTarget(body, follow);

@@ -44,7 +44,7 @@ partial class ZEntity
     ZShow?[]? shows_;
 
     /// <summary>In the order in which they begin.</summary>
-    ZShow?[] Shows => shows_ ??= [Skill, Buff, Bullet, Anim];
+    internal ZShow?[] Shows => shows_ ??= [Skill, Buff, Bullet, Anim];
 
     public ZSkillShow? Skill { get; private protected set; }
 

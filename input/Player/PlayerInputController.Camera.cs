@@ -110,16 +110,18 @@ partial class PlayerInputController
     {
         if (IsOverOtherWindow)
             return;
-        // A locked mouse points at nothing.
+        // A locked mouse points at nothing, but a press that began before it was locked ends.
         if (!IsMouseForPlaying)
+            ZInputSelect.Instance.OnSelectTouch(touch);
+        if (!touch.IsFake || !IsMouseForPlaying || touch.Phase == TouchPhase.Ended)
         {
-            ZCameraStretch.Instance.AdjustCamera(touch);
-            // Who carries furniture doesn't turn the view with it.
-            if (ZCameraStretch.Instance.IsMoving || ZEntityMgr.Instance.PlayerEnt?.GetIsDraggingHouseItem() == true)
+            var stretch = ZCameraStretch.Instance;
+            stretch.AdjustCamera(touch);
+            // A thumb that came down on a control pinches nothing. Who carries furniture doesn't turn the view with it.
+            if (stretch.IsMoving && !stretch.IsBeginTouchUI || ZEntityMgr.Instance.PlayerEnt?.GetIsDraggingHouseItem() == true)
                 ZCameraRotate.Instance.Clear(true);
             else
                 ZCameraRotate.Instance.AdjustCamera(touch);
-            ZInputSelect.Instance.OnSelectTouch(touch);
         }
         ZWorld.Instance.FireWorldEvent(EEventLocalType.InputTouch, touch);
     }

@@ -5,15 +5,7 @@ public sealed class ZInputMaskShowInfo : ZShowInfo<ZInputMaskShowInfo, InputMask
 {
     ulong Mask => (uint)Data.Share.mask1 | (ulong)(uint)Data.Share.mask2 << 32;
 
-    protected override void OnShow()
-    {
-        ShowHolders.Hold(Host!, typeof(ZInputMaskShowInfo), HashCode.Combine(Mask, ShowId));
-        ZIgnoreMgr.Instance.SetInputIgnore(Mask, true, EIgnoreMaskSource.EBattleShowInputMask, ShowId);
-    }
+    protected override void OnShow() => ZIgnoreMgr.Instance.SetInputIgnore(Mask, true, EIgnoreMaskSource.EBattleShowInputMask, ShowId);
 
-    protected override void OnStop()
-    {
-        if (ShowHolders.Release(Host!, typeof(ZInputMaskShowInfo), HashCode.Combine(Mask, ShowId)))
-            ZIgnoreMgr.Instance.SetInputIgnore(Mask, false, EIgnoreMaskSource.EBattleShowInputMask, ShowId);
-    }
+    protected override void OnStop() => ZIgnoreMgr.Instance.SetInputIgnore(Mask, false, EIgnoreMaskSource.EBattleShowInputMask, ShowId);
 }

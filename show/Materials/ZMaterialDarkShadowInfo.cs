@@ -2,16 +2,12 @@ namespace Orvex.ZGame;
 
 public sealed class ZMaterialDarkShadowInfo : ZMaterialShowInfo<ZMaterialDarkShadowInfo>
 {
-    protected override void OnShow()
-    {
-        ShowHolders.Hold(Host!, typeof(ZMaterialDarkShadowInfo));
-        Host!.SetAttr(EAttrModelType.EModelDarkShadow, new ModelDarkShadowData(Look.darkShadow, Look.rimColor, Look.shadowColorRed, Look.shadowColorGreen, Look.shadowColorBlue,
-            Look.shadowColorBlack, Look.useFresnel, Look.fresnelColor, Look.fresnelParms, false), true);
-    }
+    ModelDarkShadowData Shadow => new(Look.darkShadow, Look.rimColor, Look.shadowColorRed, Look.shadowColorGreen, Look.shadowColorBlue,
+        Look.shadowColorBlack, Look.useFresnel, Look.fresnelColor, Look.fresnelParms, false);
 
-    protected override void OnStop()
-    {
-        if (ShowHolders.Release(Host!, typeof(ZMaterialDarkShadowInfo)))
-            Host!.SetAttr(EAttrModelType.EModelDarkShadow, ModelDarkShadowData.Default, true);
-    }
+    protected override void OnShow() => Wear(Shadow);
+
+    protected override void OnStop() => Wear(FindOther()?.Shadow ?? ModelDarkShadowData.Default);
+
+    void Wear(in ModelDarkShadowData shadow) => Host!.SetAttr(EAttrModelType.EModelDarkShadow, shadow, true);
 }

@@ -10,13 +10,18 @@ public sealed class ZModelReplaceShowInfo : ZShowInfo<ZModelReplaceShowInfo, Mod
             ZModelManager.Instance.RecycleSummonModel(Host!, ESummonModelType.EResonance, true);
             return;
         }
-        ShowHolders.Hold(Host!, typeof(ZModelReplaceShowInfo));
         ZModelManager.Instance.SummonModel(Host!, Data.Share.ModelId, ESummonModelType.EResonance, Data.Share.MatId, true);
     }
 
     protected override void OnStop()
     {
-        if (!Data.Share.IsDelete && ShowHolders.Release(Host!, typeof(ZModelReplaceShowInfo)))
+        var own = Data.Share;
+        // A body that another record took away doesn't come back.
+        if (own.IsDelete || !ZModelManager.Instance.TryGetSummonModel(Host!, ESummonModelType.EResonance, out _))
+            return;
+        if (FindOther() is not { } other)
             ZModelManager.Instance.RecycleSummonModel(Host!, ESummonModelType.EResonance, true);
+        else if (other.Order < Order && other.Data.Share is var last && (last.IsDelete || (last.ModelId, last.MatId) != (own.ModelId, own.MatId)))
+            other.OnShow();
     }
 }

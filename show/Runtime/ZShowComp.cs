@@ -123,7 +123,7 @@ public abstract partial class ZShowComp : ILegacyComponent
         void Look(ZList<ZShowInfo>? list)
         {
             for (var i = 0; i < list?.Count; i++)
-                if (list[i] is T { CurState: EShowInfoState.EPlaying or EShowInfoState.EStopLastFrame } info && info != except && !(last?.ClipStartTime > info.ClipStartTime))
+                if (list[i] is T { CurState: EShowInfoState.EPlaying or EShowInfoState.EStopLastFrame } info && info != except && !(last?.Order > info.Order))
                     last = info;
         }
     }

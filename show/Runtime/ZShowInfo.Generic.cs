@@ -29,7 +29,7 @@ public abstract class ZShowInfo<TInfo, TData> : ZShowInfo where TInfo : ZShowInf
     protected TInfo? FindOther()
     {
         TInfo? last = null;
-        foreach (var show in (ReadOnlySpan<ZShow?>)[Host!.Skill, Host.Buff])
+        foreach (var show in Host!.Shows)
             if (show is { IsPlaying: true })
                 last = show.FindLast((TInfo)this, last);
         return last;

@@ -9,6 +9,8 @@ namespace Orvex.ZGame;
 public abstract class ZShowInfo : IObjPooled
 {
     public ZShowContext ShowContext = new();
+    static long lastOrder_;
+
     EShowInfoState state_;
     float passedTime_, clipDelayDuration_;
     bool isRealTime_, hasFailed_;
@@ -25,6 +27,10 @@ public abstract class ZShowInfo : IObjPooled
     public bool IsStopLastFrameClip { get; private set; }
     public double ClipStartTime { get; private set; }
     public float ClipDurationTime { get; protected set; }
+
+    /// <summary>Grows with each info that shows. Going round doesn't change it.</summary>
+    internal long Order { get; private set; }
+
     public EShowInfoType InfoType { get; private set; }
     /// <summary>What ends it before its time.</summary>
     public EShowInfoLifeCycleEndType LifeCycleConfig { get; private set; } = EShowInfoLifeCycleEndType.EStage;
@@ -152,9 +158,9 @@ public abstract class ZShowInfo : IObjPooled
 
     void Show()
     {
+        (ClipStartTime, Order, state_) = (Now, ++lastOrder_, EShowInfoState.EPlaying);
+        // Those that it stops find it playing already.
         ShowComp!.CheckIncompatible(this);
-        ClipStartTime = Now;
-        state_ = EShowInfoState.EPlaying;
         Try(static (info, _) => info.OnShow(), 0);
     }
 

@@ -58,7 +58,8 @@ public abstract class MovementStick : VeltBehaviour, IPointerDownHandler, IDragH
         if (IsDraging)
             return;
         ResetJoystick();
-        (curPointId_, touchPos_) = (d.PointerId, d.Position);
+        touchPos_ = d.Position;
+        Hold(d.PointerId);
     }
 
     public virtual void OnDrag(PointerEventData d)
@@ -96,7 +97,14 @@ public abstract class MovementStick : VeltBehaviour, IPointerDownHandler, IDragH
 
     private protected bool IsHeldBy(PointerEventData d) => d.PointerId == curPointId_;
 
-    private protected void LetGo() => curPointId_ = StickFrame.NoPointer;
+    private protected void LetGo() => Hold(StickFrame.NoPointer);
+
+    void Hold(int pointer)
+    {
+        curPointId_ = pointer;
+        if (PlayerInputController.IsCreated)
+            PlayerInputController.Instance.IsUseingJoystick = IsDraging;
+    }
 
     private protected static void Set(CustomPadElement axis, float value)
     {

@@ -9,6 +9,8 @@ public struct MultiEffectRuntimeData
     /// <summary>Seconds until its effect begins, however fast the show goes.</summary>
     public float DelayTime;
     public long EffectId;
+    /// <summary>Where its flight began, once that is known.</summary>
+    public Vector3? StartPos;
 
     /// <summary>The last delay belongs to all of them.</summary>
     internal static int CountOf(ZBuffShow.ProtocolParam? param) => Math.Max(0, (param?.CustomParamFloatList?.Count ?? 0) - 1);

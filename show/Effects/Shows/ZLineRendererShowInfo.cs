@@ -99,7 +99,8 @@ public sealed class ZLineRendererShowInfo : ZShowInfo<ZLineRendererShowInfo, Lin
 
     long fireEffectEvent(Vector3 offset, string? path, string? bindTrans, EEffectType type, long targetUuid)
     {
-        if (string.IsNullOrEmpty(path) || Host?.Model is not { } model)
+        var owner = targetUuid > 0 ? ZEntityMgr.Instance.GetEntity(targetUuid) : Host;
+        if (string.IsNullOrEmpty(path) || owner?.Model is not { } model)
             return 0;
         var context = EffectContext.Rent(path, type, InfoType);
         (context.Source, context.FromUuid, context.BindTrans) = (ShowComp!.Show.Source, ShowContext.AttackerUuid, bindTrans);

@@ -7,7 +7,7 @@ public sealed class ZMultiEffectShowInfo : ZTargetsShowInfo<ZMultiEffectShowInfo
 {
     protected override float DelayOf(in MultiEffectRuntimeData target) => CommonTime + target.DelayTime;
 
-    protected override long AddEffect(in MultiEffectRuntimeData target)
+    protected override long AddEffect(ref MultiEffectRuntimeData target)
     {
         var context = ShowEffects.Rent(this, Data.fxpath, Data.Share, FromUuid);
         (context.DestroyTime, context.Speed, context.Scale) = (-1, ShowContext.Speed, Data.Share.scale);

@@ -31,20 +31,20 @@ public abstract class ZTargetsShowInfo<TInfo, TData> : ZShowInfo<TInfo, TData> w
     protected abstract float DelayOf(in MultiEffectRuntimeData target);
 
     /// <returns>the number of the effect</returns>
-    protected abstract long AddEffect(in MultiEffectRuntimeData target);
+    protected abstract long AddEffect(ref MultiEffectRuntimeData target);
 
-    protected virtual void UpdateEffect(in MultiEffectRuntimeData target, bool isThere) { }
+    protected virtual void UpdateEffect(ref MultiEffectRuntimeData target, bool isThere) { }
 
     protected override void OnUpdate(float deltaTime)
     {
         var passed = Time.RealtimeSinceStartupDouble - initTime_;
         foreach (ref var target in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(runtimeData_))
             if (target.EffectId != 0)
-                UpdateEffect(target, target.Refresh());
+                UpdateEffect(ref target, target.Refresh());
             else if (passed >= DelayOf(target))
             {
                 target.Refresh();
-                target.EffectId = AddEffect(target);
+                target.EffectId = AddEffect(ref target);
             }
     }
 

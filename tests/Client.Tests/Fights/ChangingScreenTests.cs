@@ -266,8 +266,19 @@ public sealed class ChangingScreenTests(RunningGame game)
         Pass(0.1f);
         Touch(InputKind.FingerMove, InputKind.MouseMove, middle + new Vector2(0, 90));
         world.StepUntil(() => MathF.Abs(player.Place.X - from.X) + MathF.Abs(player.Place.Z - from.Z) > 2);
+        Assert.True(PlayerInputController.Instance.IsUseingJoystick);
+
+        // The other thumb looks about meanwhile.
+        Vector2 free = new(VeltEngine.Screen.Width * 0.6f, VeltEngine.Screen.Height * 0.6f);
+        Input.Push(new(InputKind.FingerDown, 0, 1, free.X, free.Y));
+        Pass(0.1f);
+        Input.Push(new(InputKind.FingerMove, 0, 1, free.X + 90, free.Y));
+        world.StepUntil(() => PlayerInputController.Instance.InputRotateDir.X > 0);
+        Input.Push(new(InputKind.FingerUp, 0, 1, free.X + 90, free.Y));
+
         Touch(InputKind.FingerUp, InputKind.MouseUp, middle);
         Pass(0.5f);
+        Assert.False(PlayerInputController.Instance.IsUseingJoystick);
 
         // Aiming has a stick of its own.
         CallLuaBridge.DispatchEvent("OpenSkillRoulette", 4, true);

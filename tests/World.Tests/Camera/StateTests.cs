@@ -72,6 +72,21 @@ public class StateTests
     }
 
     [Fact]
+    public void Nobody_is_followed_while_whoever_is_named_is_missing()
+    {
+        using var yard = new CameraYard();
+        yard.Meet<NpcEnt>(EEntityType.EntNpc);
+        var context = Camera.StateMachineContext!;
+        context.StateData!.EntType.AddUsed(new() { IsUse = true, Value = EEntityType.EntNpc }, 1, 1);
+        foreach (var (uid, isThere) in new[] { (1, true), (2, false), (1, true) })
+        {
+            context.StateData.Uid.AddUsed(new() { IsUse = true, Value = uid }, 1, 1);
+            yard.Go(0.1f, Rate);
+            Assert.Equal((isThere, isThere), (context.LookAtTransform.IsBound, context.FollowTransform.IsBound));
+        }
+    }
+
+    [Fact]
     public void A_timed_shot_ends_and_leaves_no_time_to_the_next()
     {
         using var yard = new CameraYard();

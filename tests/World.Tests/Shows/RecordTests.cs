@@ -16,9 +16,9 @@ namespace World.Tests.Shows;
 [Collection(nameof(Yard))]
 public sealed class RecordTests : IDisposable
 {
-    const int Show = 1, Rate = 60, TitleOfShows = 10;
+    const int Show = 1, Rate = 60, TitleOfShows = 10, Man = FightYard.Man, Fox = 2;
 
-    readonly FightYard fight = new(FightYard.Man);
+    readonly FightYard fight = new(Man);
 
     public RecordTests()
     {
@@ -45,10 +45,11 @@ public sealed class RecordTests : IDisposable
         afterFrame?.Invoke();
     });
 
-    T Play<T>(ZShowDataSourceRuntime records, long cast = 0) where T : ZShowComp
+    T Play<T>(ZShowDataSourceRuntime records, long cast = 0, ZShow? by = null, ZBuffShow.ProtocolParam? param = null) where T : ZShowComp
     {
-        Skill.SetShowContext(new() { ShowId = Show, ShowUuid = cast, AttackerUuid = fight.Player.Uuid });
-        var component = Skill.GetZShowComp<T>()!;
+        by ??= Skill;
+        by.SetShowContext(new() { ShowId = Show, ShowUuid = cast, AttackerUuid = fight.Player.Uuid, ProtocolParam = param });
+        var component = by.GetZShowComp<T>()!;
         component.Play(new(records, Show, EBattleDataType.EBuff), Show, 0, false);
         return component;
     }
@@ -113,6 +114,82 @@ public sealed class RecordTests : IDisposable
                 fight.Player.GetAttr<ZList<int>>(EAttrModelType.EModelBuffFashionID) is { Count: > 0 } worn ? worn[0] : 0);
         }
     }
+
+    /// <summary>The first one goes round all the time, the second shows from 0.2 to 0.8 s, the third from 0.3 to 0.5.</summary>
+    [Fact]
+    public void When_the_last_one_ends_the_one_before_it_is_seen_again()
+    {
+        var player = fight.Player;
+        foreach (var (look, start, duration, by) in new (int, float, float, ZShow)[] { (1, 0, 0.05f, Skill), (2, 0.2f, 0.6f, player.Anim!), (3, 0.3f, 0.2f, Skill) })
+        {
+            Play<MaterialShowComp>(new()
+            {
+                materials =
+                [
+                    new() { BaseShare = At(start, duration, look == 1), Share = new() { materialType = EShowMaterialType.EAbnormal, changedMatId = look } },
+                    new() { BaseShare = At(start, duration, look == 1), Share = new() { materialType = EShowMaterialType.EDarkShadow, darkShadow = new(look, 0, 0, 1) } },
+                ],
+            }, by: by);
+            Play<InputMaskShowComp>(new() { InputMaskDatas = [new() { BaseShare = At(start, 0.6f), Share = new() { mask1 = 1 << (int)EInputMask.Jump } }] });
+        }
+        foreach (var (seconds, look, isBlocked) in new[] { (0.1f, 1, true), (0.3f, 3, true), (0.2f, 2, true), (0.4f, 1, false) })
+        {
+            Go(seconds);
+            Assert.Equal((look, look, isBlocked), (player.GetAttr<int>(EAttrModelType.EModelAbnormalType),
+                (int)player.GetAttr<ModelDarkShadowData>(EAttrModelType.EModelDarkShadow).DarkShadow.X, ZIgnoreMgr.Instance.IsInputIgnore(EInputMask.Jump)));
+        }
+    }
+
+    [Theory]
+    [InlineData(Fox, Man, true)]
+    [InlineData(Man, Man, false)]
+    public void Another_body_comes_back_when_the_one_that_took_its_place_ends(int first, int second, bool isAnother)
+    {
+        var player = fight.Player;
+        Replace(first, 9, player.Buff!);
+        Replace(second, 0.2f, Skill);
+        var taken = Body()!.ModelUuid;
+        Go(0.4f);
+        Assert.Equal((first, isAnother), (Body()!.GetAttr<int>(EAttrModelType.EModelID), Body()!.ModelUuid != taken));
+        player.Buff!.Interrupt(EShowInfoLifeCycleEndType.EForce, 0, false);
+        Assert.Null(Body());
+
+        void Replace(int model, float duration, ZShow by) =>
+            Play<ModelReplaceShowComp>(new() { models = [new() { BaseShare = At(0, duration), Share = new() { ModelId = model } }] }, by: by);
+
+        ZModel? Body() => ZModelManager.Instance.TryGetSummonModel(player, ESummonModelType.EResonance, out var body) ? body : null;
+    }
+
+    [Fact]
+    public void What_was_thrown_at_a_place_does_not_follow_the_hand()
+    {
+        var (times, places) = (ZList<float>.Rent(), ZList<Vector3>.Rent());
+        times.AddRange([0, 5]);
+        places.Add(new(0, Yard.Ground, -9));
+        Play<ParabolaEffectShowComp>(new() { ParabolaEffects = [new() { BaseShare = At(0, 9), fxpath = "effect/bolt", attach = "Root_J", Share = new(), Share2 = new() }] },
+            by: fight.Player.Buff!, param: new() { CustomParamFloatList = times, CustomParamVector3List = places });
+        Go(0.5f);
+        var from = Start();
+        fight.Player.Model!.ModelGoComp!.Position += new Vector3(3, 0, 0);
+        Go(0.1f);
+        Assert.Equal(from, Start());
+
+        static Vector3 Start() => Contexts.Single(context => context.PosModel == EffectContext.EPosModel.Bessel).BesselInfo!.BezierCurve!.GetPoint(0);
+    }
+
+    [Fact]
+    public void The_end_of_a_line_hangs_on_its_target()
+    {
+        var fox = fight.AddSolidMonster(new(0, Yard.Ground, 3));
+        fight.Player.SetAttrTargetId(fox.Uuid);
+        Play<LineRendererShowComp>(new()
+        {
+            lineRenderer = [new() { BaseShare = At(0, 9), Share = new() { dataFrom = ELineRendererDataFromType.ELockTarget, lineFxpath = "effect/beam", endFxpath = "effect/slash" } }],
+        });
+        Assert.Equal(fox.Model, Contexts.Single(context => context.Type != EEffectType.Line && context.BelongUuid == fox.Uuid).TargetModel);
+    }
+
+    static IEnumerable<EffectContext> Contexts => ZEffectManager.Instance.EffectDict!.Values.Select(effect => effect.Context!);
 
     [Fact]
     public void Bad_ones_are_told_of_once_and_the_rest_plays()
