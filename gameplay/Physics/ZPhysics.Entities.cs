@@ -72,7 +72,11 @@ public static partial class ZPhysics
         var ray = camera.ScreenToRay(new(touch.Position.X, touch.Position.Y, 0));
         Span<RaycastHit> hits = stackalloc RaycastHit[most];
         foreach (ref readonly var hit in hits[..GetRaycastCollider(ray.Origin, ray.Direction, ZLayerUtils.LAYER_MASK_UNREALSCENE, float.MaxValue, hits)])
-            if (PhysxExt.GetTransform(hit) is { } touched)
-                touched.Scenode.GetComponent<ZUnrealSceneModelTouchBase>()?.SendEvent();
+        {
+            // Whatever else stands there hides those behind it.
+            if (PhysxExt.GetTransform(hit)?.Scenode.GetComponent<ZUnrealSceneModelTouchBase>() is not { } touched)
+                return;
+            touched.SendEvent();
+        }
     }
 }

@@ -18,7 +18,7 @@ public class ZImage : Image, IWidget
     [SerializeField] bool isGaryLerp_;
 
     /// <summary>Others may have put another sprite in its place.</summary>
-    readonly HeldAsset<Sprite> loadSprite_ = new(LoadPriority);
+    private protected readonly HeldAsset<Sprite> loadSprite_ = new(LoadPriority);
 
     bool initDirty_;
     Sprite? originalSprite_;
@@ -82,6 +82,7 @@ public class ZImage : Image, IWidget
         if (address.IsEmpty)
         {
             ZDebug.LogError("[ZImage] Image address is empty! name = " + ZTransformUtility.GetHierarchyPath(Transform));
+            OnEmptyAddress();
             return;
         }
         try
@@ -139,6 +140,8 @@ public class ZImage : Image, IWidget
 
     /// <summary>Until the first picture is there.</summary>
     private protected virtual void HideEmpty() => Enabled = false;
+
+    private protected virtual void OnEmptyAddress() { }
 
     private protected virtual void OnLoaded()
     {

@@ -61,6 +61,14 @@ public class ZImageTarget : ZImage
 
     private protected override void HideEmpty() => Tint(default);
 
+    /// <summary>It takes the picture away.</summary>
+    private protected override void OnEmptyAddress()
+    {
+        Sprite = null;
+        loadSprite_.Release();
+        OnLoaded();
+    }
+
     private protected override void OnLoaded()
     {
         base.OnLoaded();

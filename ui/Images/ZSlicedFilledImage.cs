@@ -44,6 +44,18 @@ public partial class ZSlicedFilledImage : ZImageTarget
         base.Awake();
     }
 
+    /// <summary>Where hits depend on the picture, the part that is cut off takes none.</summary>
+    public override bool IsRaycastLocationValid(Vector2 screen, Camera? cam)
+    {
+        if (!base.IsRaycastLocationValid(screen, cam))
+            return false;
+        if (AlphaHitThreshold <= 0 || !OverrideSprite || !RectUtility.ScreenToLocal(RectTransform, screen, cam, out var local))
+            return true;
+        var r = GetPixelAdjustedRect();
+        var (x, y) = ((local.X - r.X) / r.Width, (local.Y - r.Y) / r.Height);
+        return FillAmount >= fillDirection_ switch { FillDirection.Right => x, FillDirection.Left => 1 - x, FillDirection.Up => y, _ => 1 - y };
+    }
+
     protected override void OnPopulateMesh(UIMesh m)
     {
         if (FillAmount < Empty && OverrideSprite)

@@ -50,6 +50,8 @@ partial class ZUnrealSceneMgr
     async VeltTask LoadScene(string path)
     {
         ZCancelSource.Return(ref loading_);
+        // It was meant for the sky that is leaving.
+        background_.Cancel();
         loading_ = ZCancelSource.Rent();
         Present?.SetActive(false);
         try

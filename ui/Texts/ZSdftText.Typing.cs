@@ -67,7 +67,6 @@ partial class ZSdftText
             await VeltTask.NextFrame();
             if (!IsWanted())
                 return;
-            MaxVisibleCharacters = TextInfo.CharacterCount;
             // Whoever has switched it off meanwhile wants to see everything.
             if (TextInfo.CharacterCount == 0 || outputSpeed_ <= 0 || !openTypewrite_)
             {

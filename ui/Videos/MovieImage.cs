@@ -103,10 +103,10 @@ public sealed class MovieImage : VeltBehaviour, IWidget, ILifecycle
         player.Prepare();
     }
 
-    /// <summary>While it plays, only a <see cref="VideoPlayerType.Reelix"/> begins anew.</summary>
+    /// <summary>Only a <see cref="VideoPlayerType.Reelix"/> begins anew while it plays, and plays without having been prepared.</summary>
     public void PlayCurrent(bool fromBegin)
     {
-        if (player is not { IsPrepared: true } || player.IsPlaying && VideoPlayerType == VideoPlayerType.VeltDefault)
+        if (player is null || VideoPlayerType == VideoPlayerType.VeltDefault && (!player.IsPrepared || player.IsPlaying))
             return;
         if (fromBegin)
             player.Frame = 0;

@@ -6,4 +6,8 @@ public enum RotateMode
     Shortest = 0,
     /// <summary>Turns as far as the angles say, over full turns too.</summary>
     FullEuler = 1,
+    /// <summary>Turns on from where it is, about the axes of the world.</summary>
+    WorldAxisAdd = 2,
+    /// <summary>Turns on from where it is, about its own axes.</summary>
+    LocalAxisAdd = 3,
 }

@@ -45,11 +45,17 @@ public sealed class Tween<T> : Tween
 
     private protected override void Write(float progress)
     {
-        var value = progress == 1 ? end : start + (end - start) * progress;
+        var value = rotateMode >= Motween.RotateMode.WorldAxisAdd ? TurnedBy(wanted * progress) : progress == 1 ? end : start + (end - start) * progress;
         if (snapping)
             value = new(MathF.Round(value.X), MathF.Round(value.Y), MathF.Round(value.Z), MathF.Round(value.W));
         if (alphaOnly)
             value = form.Read(get()) with { W = value.W };
         set(form.Write(value));
+    }
+
+    Vector4 TurnedBy(Vector4 angles)
+    {
+        var (from, turn) = (Quaternion.Euler((Vector3)start), Quaternion.Euler((Vector3)angles));
+        return (rotateMode == Motween.RotateMode.WorldAxisAdd ? turn * from : from * turn).EulerAngles;
     }
 }

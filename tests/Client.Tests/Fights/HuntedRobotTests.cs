@@ -47,6 +47,8 @@ public sealed class HuntedRobotTests : IDisposable
         stage.Frames(3);
         Assert.NotEmpty(name.text);
         Assert.Equal(BotAITableBase.Rows[Bot].Name, name.text);
+        // No number of an entity: the bar goes on with the one it has.
+        bar.InitComponent(-1);
         boss.SetAttr(EAttrType.AttrHatedCharId, 0L);
         boss.SetAttr(EAttrType.AttrHatedName, "ann");
         stage.Frames(3);

@@ -50,6 +50,12 @@ public sealed class PictureTests(RunningGame game) : ViewStage(game)
         Until(() => image.Sprite);
         Assert.Equal(red, image.color);
         Assert.Equal(new Vector2(20, 20), image.RectTransform.Rect.Size);
+        // An empty address takes it away, and whatever is on its way.
+        image.SetImage(Panel);
+        image.SetImage("");
+        for (var i = 0; i < 20; i++)
+            EngineHost.Step(0.02f);
+        Assert.Equal((null, red), (image.Sprite, image.color));
     }
 
     [Theory]

@@ -21,6 +21,10 @@ public sealed class TextTests(RunningGame game) : ViewStage(game)
         Assert.Equal(255, AlphaOf(text, 0) + AlphaOf(text, 4));
         Until(() => text.State == TypewriterState.Completed);
         Assert.Equal(255, AlphaOf(text, 4));
+        // The next text of the label may be longer.
+        text.text = "Hello again";
+        text.ForceMeshUpdate();
+        Assert.True(text.TextInfo.Characters[10].IsVisible);
     }
 
     [Fact]

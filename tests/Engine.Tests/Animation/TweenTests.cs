@@ -119,6 +119,22 @@ public sealed class TweenTests : IDisposable
         Assert.True(Quaternion.Angle(rotation, Quaternion.Euler(0, 0, half)) < 0.01f);
     }
 
+    [Theory]
+    [InlineData(RotateMode.WorldAxisAdd)]
+    [InlineData(RotateMode.LocalAxisAdd)]
+    public void Rotations_may_turn_on_from_where_they_are(RotateMode mode)
+    {
+        var start = Quaternion.Euler(20, 90, 0);
+        var rotation = start;
+        Tweens.Rotate(() => rotation, r => rotation = r, new(60, 0, 0), 1).RotateMode(mode).SetEase(EaseKind.Linear);
+        foreach (var angle in new[] { 30, 60 })
+        {
+            Run(2);
+            var turn = Quaternion.Euler(angle, 0, 0);
+            Assert.True(Quaternion.Angle(rotation, mode == RotateMode.WorldAxisAdd ? turn * start : start * turn) < 0.1f);
+        }
+    }
+
     [Fact]
     public void Colours_may_change_their_alpha_only_and_numbers_in_whole_steps()
     {

@@ -66,6 +66,15 @@ public sealed class StageObjectTests : IDisposable
         Open();
         Open();
         var sky = Figures.GetTransByName("view")!.Scenode.GetComponent<Renderer>()!;
+        var own = sky.SharedMaterial!.GetTexture(Shader.PropertyId("_MainTex"));
+        // What comes too late for the last one is not painted on this one.
+        var isThere = false;
+        Figures.AsyncSetBackGround("effect/ground_crack");
+        Figures.AsyncLoadUnrealScene("stages/room", () => isThere = true);
+        stage.Until(() => isThere);
+        Figures.InitSceneCamera(true);
+        stage.Frames(20);
+        Assert.Same(own, sky.SharedMaterial!.GetTexture(Shader.PropertyId("_MainTex")));
         Figures.AsyncSetBackGround("effect/ring");
         stage.Until(() => sky.SharedMaterial!.GetTexture(Shader.PropertyId("_MainTex"))!.Name.EndsWith("ring", StringComparison.Ordinal));
     }

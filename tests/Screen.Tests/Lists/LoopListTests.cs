@@ -206,6 +206,11 @@ public sealed class LoopListTests : ListStage
         row.Velocity = new(-500, 0);
         Frames(20);
         Assert.InRange(FirstSeen(), 4, 12);
+        row.HorizontalNormalizedPosition = 0;
+        row.ScrollSensitivity = 20;
+        UiDriver.MoveTo(UiDriver.MiddleOf(row));
+        UiDriver.Wheel(0, -5);
+        Assert.Equal(5, FirstSeen());
 
         int FirstSeen() => row.Content!.Cast<RectTransform>().First(at => row.ViewRect.InverseTransformPoint(at.TransformPoint(new(at.Rect.X + at.Rect.Width, 0))).X > -View / 2 + 0.1f)
             .GetComponent<ZLoopScrollRectItem>()!.Index;
@@ -222,15 +227,26 @@ public sealed class LoopListTests : ListStage
         list.AsyncUpdateCount(100, 50, false, false, source.CreateToken(), () => ended.Add(2), null);
         Frames(40);
         Assert.Equal((50, 10), (Seen(list)[0], Seen(list).Length));
-        Assert.Equal([2], ended);
+        // Whoever waits for the older one goes on, too.
+        Assert.Equal([1, 2], ended);
 
-        // A caller who no longer wants it leaves a list that scrolls.
-        list.AsyncUpdateCount(100, 10, false, false, source.CreateToken(), null, null);
+        // A caller who no longer wants it hears nothing more, and leaves a list that scrolls.
+        list.ClearCells();
+        list.AsyncUpdateCount(100, 10, false, false, source.CreateToken(), () => ended.Add(3), null);
         ZCancelSource.Return(ref source!);
         Frames(10);
         UiDriver.Wheel(0, -1);
         Frames(60);
         Assert.Equal(10, Seen(list).Length, 1.0);
+
+        // Nor does anybody after the list was put away, even if somebody else has it by then.
+        list.ClearCells();
+        list.AsyncUpdateCount(100, 90, false, false, ZCancelSource.NeverCancelToken, () => ended.Add(4), null);
+        list.UnInit();
+        list.Init();
+        list.UpdateCount(5);
+        Frames(40);
+        Assert.Equal([1, 2], ended);
     }
 
     /// <summary>Sounds stay with their cell, everything else belongs to the list.</summary>

@@ -13,15 +13,17 @@ public sealed class TagTests : ListStage
         // The second time the template is there, so that the first call is done before the next one.
         foreach (var expected in new int[][] { [0, 2], [4, 0, 2] })
         {
-            var told = new List<int>();
+            var (told, ended) = (new List<int>(), new List<int>());
             Get<ZVeltEvent<int>>(group, "onClickEvent_").AddListener(told.Add);
-            group.SetCount(5, 4);
-            group.SetCount(3, 0);
+            group.SetCount(5, 4, () => ended.Add(5));
+            group.SetCount(3, 0, () => ended.Add(3));
             Until(() => told.Count > 0);
             Frames(5);
             group.items[2].button.OnPointerClick(new PointerEventData(null));
             Assert.Equal(expected, told);
             Assert.Equal(2, group.selected);
+            // Whoever waits for the older one goes on, too.
+            Assert.Equal([3, 5], ended.Order());
             group.ClearAll();
             Assert.Empty(group.items);
         }

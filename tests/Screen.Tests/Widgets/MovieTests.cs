@@ -31,5 +31,12 @@ public sealed class MovieTests : WidgetStage
         Assert.Contains("[VideoPlayer]path is empty", errors[^1]);
         film.Scenode.SetActive(false);
         Assert.False(film.isPlaying);
+        // One that its template names plays when it is asked to, without having been prepared.
+        var named = Make<MovieImage>(canvas, "named", ("RelativePath", "file://" + VideoSample.Write(500, new Color32(255, 0, 0, 255))));
+        Frames(5);
+        Assert.False(named.isPlaying);
+        named.AddListener(() => heard.Add("named"), null, null);
+        named.PlayCurrent(true);
+        Until(() => heard[^1] == "named");
     }
 }

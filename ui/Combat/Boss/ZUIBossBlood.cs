@@ -50,9 +50,9 @@ public sealed partial class ZUIBossBlood : VeltBehaviour, IWidget
 
     public void InitComponent(long bossUuid)
     {
-        ResetParams();
         if (bossUuid < 0)
             return;
+        ResetParams();
         (isInit_, BossUuid, bossEntity_) = (true, bossUuid, ZEntityMgr.Instance.GetEntity(bossUuid));
         if (bossEntity_ == null)
         {

@@ -83,7 +83,7 @@ partial class HudComp
     /// <summary>Large bodies would hide their bar: it stands before them.</summary>
     void PushOut(Vector3 foot)
     {
-        if (monsterCfg_ is not { HudPosParam: > 0 and var share } || HudMgr.Instance.GetHudMainCamera() is not { } camera)
+        if (monsterCfg_ is not { HudPosParam: > 0 and var share } || !hudShowInfosDic_.GetValueOrDefault(BloodType).IsShow || HudMgr.Instance.GetHudMainCamera() is not { } camera)
             return;
         var way = (camera.Transform.Position - hudPos_).Normalized * (Model.GetAttrGoRadius() * share);
         hudPos_ = new(foot.X + way.X, hudPos_.Y, foot.Z + way.Z);

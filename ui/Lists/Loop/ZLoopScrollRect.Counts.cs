@@ -35,7 +35,7 @@ partial class ZLoopScrollRect
     }
 
     /// <summary>As <see cref="UpdateCount"/>, until the token is cancelled.</summary>
-    /// <param name="onEnd">Hears when the cells are there.</param>
+    /// <param name="onEnd">Hears when the cells are there, or other work has taken the place of this one.</param>
     public void AsyncUpdateCount(int count, int displayOffset, bool playAnim, bool fillViewRect, uint cancelToken, Action? onEnd, Action<Exception>? onException)
     {
         (totalCount_, needPlayAnim_) = (count, playAnim);
@@ -100,9 +100,9 @@ partial class ZLoopScrollRect
             if (needPlayAnim_)
                 GetContainerGroupAnimComp()?.ClearAllTweenContainers();
             await RefillCells(exists ? index : 0, fillViewRect, turn);
-            if (IsOver(turn))
+            if (IsCanceled(turn) || turn.Number <= lastTurnOfFormerLife)
                 return;
-            if (needPlayAnim_)
+            if (needPlayAnim_ && !IsOver(turn))
                 playAnim();
         }
         else if (totalCount_ == 0)

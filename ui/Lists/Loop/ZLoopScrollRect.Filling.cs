@@ -11,6 +11,9 @@ partial class ZLoopScrollRect
     /// <summary>The number of the newest work.</summary>
     int turn_;
 
+    /// <summary>That of the last work before the list was put away.</summary>
+    int lastTurnOfFormerLife;
+
     /// <summary>The list is filled anew: moves bring no cells meanwhile.</summary>
     bool isChangingCells_;
 
@@ -21,7 +24,9 @@ partial class ZLoopScrollRect
         return new Turn(++turn_, token);
     }
 
-    bool IsOver(Turn turn) => turn.Number != turn_ || turn.Token is { } token && ZCancelSource.IsCanceled(token);
+    bool IsOver(Turn turn) => turn.Number != turn_ || IsCanceled(turn);
+
+    static bool IsCanceled(Turn turn) => turn.Token is { } token && ZCancelSource.IsCanceled(token);
 
     async VeltTask RefillCells(int offset, bool fillViewRect, Turn turn)
     {

@@ -99,13 +99,7 @@ partial class ZLoopScrollRect : IInitializePotentialDragHandler, IBeginDragHandl
             return;
         EnsureLayout();
         Measure();
-        // A wheel with one direction moves whatever direction there is.
-        var delta = new Vector2(d.ScrollDelta.X, -d.ScrollDelta.Y);
-        if (vertical_ && !horizontal_)
-            delta = new Vector2(0, MathF.Abs(delta.X) > MathF.Abs(delta.Y) ? delta.X : delta.Y);
-        else if (horizontal_ && !vertical_)
-            delta = new Vector2(MathF.Abs(delta.Y) > MathF.Abs(delta.X) ? delta.Y : delta.X, 0);
-        delta *= scrollSensitivity_;
+        var delta = ScrollMotion.OfWheel(d.ScrollDelta, horizontal_, vertical_) * scrollSensitivity_;
         if (movementType_ == EMovementType.Clamped)
             delta += calculateOffset(delta);
         SetContentAnchoredPosition(content_!.AnchoredPosition + delta);

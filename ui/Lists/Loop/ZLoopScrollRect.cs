@@ -73,6 +73,7 @@ public abstract partial class ZLoopScrollRect : UIBehaviour, IWidget
             return;
         initDirty_ = false;
         ClearCells();
+        lastTurnOfFormerLife = turn_;
         ZList<int>.Return(ref multiSelected_);
         Velocity = default;
         TmpletSource.UnInit();

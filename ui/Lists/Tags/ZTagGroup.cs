@@ -23,6 +23,7 @@ public sealed class ZTagGroup : VeltBehaviour, IWidget
     readonly Dictionary<ZTagGroupItemBase, VeltAction> clicks = [];
     readonly List<ZTagGroupItemBase> instanceItems_ = [];
     ZCancelSource? cancelSource_;
+    int clearings;
     ZVeltEvent<int>? onClickEvent_;
 
     public string DefaultName => DEFAULT_NAME;
@@ -42,6 +43,7 @@ public sealed class ZTagGroup : VeltBehaviour, IWidget
 
     public void ClearAll()
     {
+        clearings++;
         onClickEvent_?.RemoveAllListeners();
         ZCancelSource.Return(ref cancelSource_);
         foreach (var item in instanceItems_)
@@ -81,6 +83,7 @@ public sealed class ZTagGroup : VeltBehaviour, IWidget
     public void Add(ZTagGroupItemBase item) => items.Add(item);
 
     /// <param name="initTags">What is selected then; -1 leaves that as it is.</param>
+    /// <param name="callback">Hears of the end, also where a newer call has taken the place of this one, but not after the group was cleared.</param>
     public void SetCount(int newCount, int initTags, Action? callback = null, Action<Exception>? onException = null)
     {
         var task = AsyncSetCount(newCount, initTags);
@@ -93,7 +96,7 @@ public sealed class ZTagGroup : VeltBehaviour, IWidget
     async VeltTask AsyncSetCount(int newCount, int initTags)
     {
         ZCancelSource.Return(ref cancelSource_);
-        var source = cancelSource_ = ZCancelSource.Rent();
+        var (source, clearing) = (cancelSource_ = ZCancelSource.Rent(), clearings);
         for (var i = 0; i < items.Count; i++)
             items[i].zWidget?.SetVisible(i < newCount, true);
         for (var missing = newCount - items.Count; missing > 0; missing--)
@@ -102,6 +105,10 @@ public sealed class ZTagGroup : VeltBehaviour, IWidget
             try
             {
                 node = await ZResLoader.Instance.CreateInstanceAsync(assetAddress, source.CreateToken());
+            }
+            catch (ZCancelException) when (clearing == clearings)
+            {
+                return;
             }
             catch (Exception e) when (e is not ZCancelException)
             {

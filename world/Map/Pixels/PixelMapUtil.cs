@@ -124,8 +124,7 @@ public static partial class PixelMapUtil
         if (count != (isEnter ? 1 : 0))
             return true;
         // While the picture still loads the layer alone is known.
-        GetAreaMapBitIndex(pos, out var zone, next);
-        OnZoneAreaLayerChange?.Invoke(next, zone);
+        OnZoneAreaLayerChange?.Invoke(next, GetAreaMapBitIndex(pos, out var zone, next) ? zone : 0);
         return true;
     }
 }

@@ -8,6 +8,14 @@ public static class ScrollMotion
     /// <summary>How far content that is drawn past an edge by some way really goes: ever less, and never a whole view.</summary>
     public static float Rubber(float past, float view) => view <= 0 ? 0 : (1 - 1 / (MathF.Abs(past) * 0.55f / view + 1)) * view * MathF.Sign(past);
 
+    /// <summary>Down and right lead on: the content moves up or left. A wheel with one direction moves whatever direction there is.</summary>
+    public static Vector2 OfWheel(Vector2 turned, bool horizontal, bool vertical)
+    {
+        var (right, down) = (turned.X, -turned.Y);
+        var on = MathF.Abs(right) > MathF.Abs(down) ? right : down;
+        return !horizontal ? new Vector2(0, on) : !vertical ? new Vector2(-on, 0) : new Vector2(-right, down);
+    }
+
     /// <summary>One step of content that nobody holds; the offset would bring it back to its edges.</summary>
     /// <param name="elasticity">The time of a way back; without one it stays beyond the edge.</param>
     /// <param name="rate">The part of the speed that is left after a second; without one it stands at once.</param>

@@ -102,11 +102,7 @@ public partial class ScrollRect : UIBehaviour, IInitializePotentialDragHandler, 
             return;
         EnsureLayout();
         Measure();
-        // Down and right lead on: the content moves up or left. A wheel with one direction moves whatever direction there is.
-        var (right, down) = (d.ScrollDelta.X, -d.ScrollDelta.Y);
-        var on = MathF.Abs(right) > MathF.Abs(down) ? right : down;
-        var delta = !horizontal_ ? new Vector2(0, on) : !vertical_ ? new Vector2(-on, 0) : new Vector2(-right, down);
-        var to = content_!.AnchoredPosition + delta * scrollSensitivity_;
+        var to = content_!.AnchoredPosition + ScrollMotion.OfWheel(d.ScrollDelta, horizontal_, vertical_) * scrollSensitivity_;
         if (movementType_ == MovementType.Clamped)
             to += OffsetAfter(to - content_.AnchoredPosition);
         SetContentAnchoredPosition(to);
