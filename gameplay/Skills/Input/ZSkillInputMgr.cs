@@ -160,5 +160,5 @@ public sealed partial class ZSkillInputMgr
         writer.Value.PressTimeEveryStage = writer.Value.PressTimeOnce = 0;
     }
 
-    static bool playerIsInSky() => ZEntityMgr.Instance.PlayerEnt?.CtrlComp?.CharCtrl is { } body && (!body.IsGrounded || body.IsSlipped);
+    static bool playerIsInSky() => ZEntityMgr.Instance.MainEnt?.CtrlComp?.CharCtrl is { } body && (!body.IsGrounded || body.IsSlipped);
 }
