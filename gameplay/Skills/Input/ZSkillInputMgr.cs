@@ -132,7 +132,7 @@ public sealed partial class ZSkillInputMgr
                 return null;
             (data = inSky).BelongSlotIdx = slot;
         }
-        if (slot == NORMAL_ATTACK_SLOT_IDX && Player.GetAttrState() == (int)EActorState.ActorStateRush && Player.GetAttr<bool>(EAttrModelType.EModelAnimTakeWeapon))
+        if (slot == NORMAL_ATTACK_SLOT_IDX && Player.StateMachine.CurrentState == EActorState.ActorStateRush && Player.GetAttr<bool>(EAttrModelType.EModelAnimTakeWeapon))
         {
             if (Player.GetAttr<int>(EAttrType.AttrProfessionId) is not (not 0 and var profession))
                 return null;
