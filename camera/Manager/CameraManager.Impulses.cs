@@ -61,7 +61,7 @@ partial class CameraManager
                 time = def.RepeatMode == Loop ? time % duration : envelope > 1e-4f ? time * duration / envelope : time;
             signal.GetSignal(time, out pos, out rot);
             var strength = velocity.Length * def.AmplitudeGain;
-            (pos, rot) = (pos * strength, Quaternion.Slerp(Quaternion.Identity, rot, strength));
+            (pos, rot) = (pos * strength, Quaternion.SlerpUnclamped(Quaternion.Identity, rot, strength));
         }
     }
 }

@@ -33,7 +33,7 @@ partial class WeaponComp
         if (weaponId == 0)
             return;
         ChangeWeapon(weaponId);
-        if (Host.IsPlayer && Host.GetAttrState() == (int)EActorState.ActorStateSkill
+        if (Host.IsPlayer && Host.GetLocalAttrState() == (int)EActorState.ActorStateSkill
             && SkillTableBase.Rows.TryGetValue(Host.GetSkillId(), out var skill, false) && !skill.ChangeWpInSkill)
             Host.CtrlComp?.ForceSwitchState(EActorState.ActorStateDefault);
     }

@@ -112,7 +112,7 @@ public sealed partial class WeaponComp : ZComponent
             return;
         }
         Host.SetAttr(EAttrModelType.EModelAnimTakeWeapon,
-            !isIgnoreSkillState && Host.GetAttrState() == (int)EActorState.ActorStateSkill ? IsTakenInSkill(Host.GetSkillEffectId()) : IsTakenInBattle());
+            !isIgnoreSkillState && Host.GetLocalAttrState() == (int)EActorState.ActorStateSkill ? IsTakenInSkill(Host.GetSkillEffectId()) : IsTakenInBattle());
         setModelAnimWeaponState(data);
     }
 

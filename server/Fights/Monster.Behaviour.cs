@@ -43,6 +43,7 @@ sealed partial class Monster
     private protected override void OnStruck(Fighter from, int damage, BlowRule blow)
     {
         isGoingHome = false;
+        victors.Remove(from);
         Hate(from, damage);
         WearGuard(blow.Guard);
     }
@@ -59,6 +60,8 @@ sealed partial class Monster
             if (rule.Loot != 0 && player.Scene == Scene)
                 Scene.Add(new Drop(rule.Loot, Place, player));
         }
+        if (rule.Rank >= MonsterRule.Boss)
+            victors.UnionWith(hate.Keys);
         Calm();
         Scene.After(BodyTime, () => Scene.Remove(this));
         Scene.After(ReturnTime, Return);

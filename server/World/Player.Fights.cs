@@ -23,8 +23,11 @@ public sealed partial class Player
     /// <summary>Reports of a movement that were on their way when the character was struck.</summary>
     const long OnTheWay = 300;
 
+    /// <summary>The blow out of a dash.</summary>
+    const int RushBlow = 1106;
+
     /// <summary>By slot. Whoever holds several uses them one after the other.</summary>
-    static readonly (int Slot, int[] Skills)[] slots = [(1, Blows), (3, [1102]), (4, [1103]), (5, [CallFox])];
+    static readonly (int Slot, int[] Skills)[] slots = [(1, [.. Blows, RushBlow]), (3, [1102]), (4, [1103]), (5, [CallFox])];
 
     /// <summary>Wounds begin to heal so long after the last blow, by so much every second.</summary>
     const long RestMs = 4000, HealMs = 1000;

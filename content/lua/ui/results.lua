@@ -1,4 +1,4 @@
--- After a great enemy has fallen: the player's figure where the fight was, and what the player has done in it. Any key ends it.
+-- After a great enemy has fallen: the player's figure where the fight was, and what the player has done in it. Any key ends it, and any danger.
 local Monsters, Attributes = require("utility.table_manager").MonsterTableMgr, require("play.attributes")
 local Damage, Entities = Orvex.ZGame.DamageDataMgr.Instance, Orvex.ZGame.ZEntityMgr.Instance
 local Display, Places, Stage = Orvex.ZUi.ZUiTimelineDisplay.Instance, Orvex.ZGame.SettlementCutMgr.Instance, Orvex.ZUi.ZUnrealSceneMgr.Instance
@@ -17,8 +17,8 @@ local fights = {}
 local function count(_, blow, hits)
     local fight, deed = fights[blow.byAttUuid], blow.weapon.dmgSkill
     -- Parts of a body are told of once more.
-    if not fight or blow.patrUuid ~= 0 then return end
-    fight.isWon = fight.isWon or deed.isDeda
+    if not fight or fight.isWon or blow.patrUuid ~= 0 then return end
+    fight.isWon = deed.isDeda
     if blow.attUuid ~= Entities.PlayerUuid then return end
     fight.blows, fight.damage = fight.blows + hits, fight.damage + deed.hit
 end
@@ -29,6 +29,8 @@ local function isWithin(from, metres)
     local here = place()
     return here and from and (here.x - from.x) ^ 2 + (here.z - from.z) ^ 2 < metres ^ 2
 end
+
+local function isFighting() return Entities.PlayerEnt and Entities.PlayerEnt:GetLuaIsInCombat() end
 
 -- Who only watched has nothing to see, and who is busy with something else or runs on isn't kept. Who has come back ends it later.
 local function leave(uuid, ending, stays)
@@ -42,6 +44,8 @@ end
 local function watch(_, uuid, isShown)
     local fight = fights[uuid]
     if isShown then
+        -- It is back before the results of its fall were seen.
+        if fight and fight.isWon then return end
         fights[uuid] = fight or { blows = 0, damage = 0, name = Monsters:GetRow(Attributes.Of(Entities:GetEntity(uuid), Attributes.ID)).Name }
         fights[uuid].ending = nil
         Damage:IsActiveUIPanel(true)
@@ -51,11 +55,15 @@ local function watch(_, uuid, isShown)
         StartCoroutine(function()
             local fell = place()
             WaitForSeconds(FALL)
-            -- Many still strike after the last blow.
-            for _ = 1, ASKED do
+            -- Many still strike after the last blow, and some have another enemy.
+            local asked = 0
+            while asked < ASKED do
                 local rested = place()
                 WaitForSeconds(REST)
-                if isWithin(rested, STEP) then return leave(uuid, ending, isWithin(fell, NEAR)) end
+                if not isFighting() then
+                    if isWithin(rested, STEP) then return leave(uuid, ending, isWithin(fell, NEAR)) end
+                    asked = asked + 1
+                end
             end
             leave(uuid, ending, false)
         end)
@@ -82,6 +90,15 @@ function Results:OnOpen()
     Display:AsyncPreLoadTimeline(VICTORY, Cancel.NeverCancelToken, function()
         if not self.isClosed then self:Play() end
     end, nil)
+end
+
+-- The world goes on behind it.
+function Results:OnShow()
+    Attributes.FollowPlayer(self, { Attributes.COMBAT, Attributes.HP }, function(_, player)
+        local health = Attributes.Of(player, Attributes.HP)
+        if isFighting() or health < (self.health or 0) then self:Close() end
+        self.health = health
+    end)
 end
 
 function Results:Play()

@@ -13,6 +13,6 @@ public sealed class ImpulseDefinition
     public float Radius, DissipationDistance;
     /// <summary>Metres a second.</summary>
     public float PropagationSpeed;
-    public int Channel, DirectionMode, DissipationMode, RepeatMode;
+    public int Channel = 1, DirectionMode, DissipationMode, RepeatMode;
     public bool Randomize;
 }

@@ -36,9 +36,10 @@ public partial struct Quaternion(float x, float y, float z, float w) : IEquatabl
     }
 
     /// <summary>Turns at an even pace on the shorter way.</summary>
-    public static Quaternion Slerp(Quaternion a, Quaternion b, float t)
+    public static Quaternion Slerp(Quaternion a, Quaternion b, float t) => SlerpUnclamped(a, b, Mathf.Clamp01(t));
+
+    public static Quaternion SlerpUnclamped(Quaternion a, Quaternion b, float t)
     {
-        t = Mathf.Clamp01(t);
         var dot = Dot(a, b);
         var sign = dot < 0 ? -1 : 1;
         dot = MathF.Abs(dot);

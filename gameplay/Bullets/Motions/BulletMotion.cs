@@ -85,8 +85,10 @@ public abstract class BulletMotion : IObjPooled
     {
         acceleratedSpeed_ = RunTableRow.AcceleratedSpeed * Factor(ETempAttrEffectType.TempAttrBulletAcceleratedSpeed);
         maxSpeed_ = RunTableRow.MaxSpeed * Factor(ETempAttrEffectType.TempAttrBulletMaxSpeed);
-        if (CurSpeed != 0)
-            CurSpeed = clampSpeedValue(CurSpeed, maxSpeed_) * MathF.Pow(MathF.Max(1 + Host.GetBulletAttr().SpeedRadio, 0), deltaTime / LogicFrame);
+        if (CurSpeed == 0)
+            return;
+        var factor = MathF.Max(1 + Host.GetBulletAttr().SpeedRadio, 0);
+        CurSpeed = clampSpeedValue(CurSpeed * MathF.Pow(factor, deltaTime / LogicFrame), maxSpeed_ * factor);
     }
 
     void accelerateSpeed(float deltaTime)

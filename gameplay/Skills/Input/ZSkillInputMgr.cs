@@ -132,7 +132,7 @@ public sealed partial class ZSkillInputMgr
                 return null;
             (data = inSky).BelongSlotIdx = slot;
         }
-        if (slot == NORMAL_ATTACK_SLOT_IDX && Player.GetAttrState() == (int)EActorState.ActorStateRush && Player.GetAttr<bool>(EAttrModelType.EModelAnimTakeWeapon))
+        if (slot == NORMAL_ATTACK_SLOT_IDX && Player.StateMachine.CurrentState == EActorState.ActorStateRush && Player.GetAttr<bool>(EAttrModelType.EModelAnimTakeWeapon))
         {
             if (Player.GetAttr<int>(EAttrType.AttrProfessionId) is not (not 0 and var profession))
                 return null;
@@ -160,5 +160,5 @@ public sealed partial class ZSkillInputMgr
         writer.Value.PressTimeEveryStage = writer.Value.PressTimeOnce = 0;
     }
 
-    static bool playerIsInSky() => ZEntityMgr.Instance.PlayerEnt?.CtrlComp?.CharCtrl is { } body && (!body.IsGrounded || body.IsSlipped);
+    static bool playerIsInSky() => ZEntityMgr.Instance.MainEnt?.CtrlComp?.CharCtrl is { } body && (!body.IsGrounded || body.IsSlipped);
 }

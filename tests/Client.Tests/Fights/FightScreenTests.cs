@@ -134,6 +134,9 @@ public sealed class FightScreenTests(RunningGame game)
         CallLuaBridge.OpenUI("character");
         var (golem, _) = Meet(world, player, Golem);
         world.StepUntil(() => Exists("boss/bar") && DamageDataMgr.Instance.IsActive);
+        // The wolf is still after him.
+        var wolf = Find(player, Wolf);
+        player.FightsWith(wolf, true);
         foreach (var damage in new[] { 20, golem.MaxHealth * 2 })
         {
             if (damage > 20)
@@ -141,6 +144,9 @@ public sealed class FightScreenTests(RunningGame game)
             golem.Suffer(player, new(0, damage, 0, 0, [], null), server::Zproto.EDamageSource.Skill, Blows, 1, 0, 0, null);
             world.StepUntil(() => golem.IsDead || HealthOf(ZEntityMgr.Instance.GetEntity(golem.Uuid)!) < golem.MaxHealth);
         }
+        new Walker(world).Pass(10);
+        Assert.False(Exists("results"));
+        player.FightsWith(wolf, false);
         world.Until(() => Exists("results/all/blows/value") && CutsceneManager.Instance.IsRunning(Victory), 20);
         Assert.Equal(("Stone Golem has fallen", "2"), (Text("results/all/title"), Text("results/all/blows/value")));
         Assert.True(int.Parse(Text("results/all/damage/value")) > 20);
@@ -150,6 +156,17 @@ public sealed class FightScreenTests(RunningGame game)
             return !Exists("results");
         });
         Assert.False(CutsceneManager.Instance.HasCutscene || DamageDataMgr.Instance.IsActive);
+
+        // Nobody is struck behind it.
+        foreach (var danger in (ReadOnlySpan<Action>)[() => player.FightsWith(wolf, true), () => player.Suffer(wolf, new(0, 1, 0, 0, [], null), server::Zproto.EDamageSource.Skill, 0, 1, 0, 0, null)])
+        {
+            LuaClient.GetMainState().Run("Z.UIMgr:Open('results', { name = '', blows = 1, damage = 1 })", "@test");
+            world.StepUntil(() => Exists("results/all") && CutsceneManager.Instance.IsRunning(Victory));
+            danger();
+            world.Until(() => !Exists("results"), 1);
+            player.FightsWith(wolf, false);
+            world.StepUntil(() => !ZEntityMgr.Instance.PlayerEnt!.GetLuaIsInCombat());
+        }
         CallLuaBridge.CloseUI("character");
 
         void LeaveForAMoment()

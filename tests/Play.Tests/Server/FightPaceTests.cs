@@ -17,6 +17,9 @@ public sealed class FightPaceTests
     static readonly (int Skill, int Slot, int Stage, int Event, float Hit, float End)[] combo =
         [(Blow, Sword, 0, 1, 0.27f, 0.33f), (1104, Sword, 0, 1, 0.23f, 0.3f), (1105, Sword, 0, 1, 0.52f, 0.75f)];
 
+    /// <summary>Follows a dash, not another blow.</summary>
+    static readonly (int Skill, int Slot, int Stage, int Event, float Hit, float End) rushBlow = (1106, Sword, 0, 1, 0.23f, 0.5f);
+
     readonly Village village = new(Golem);
     int uuid;
 
@@ -31,7 +34,7 @@ public sealed class FightPaceTests
         var (time, row) = (0f, 0);
         while (time < Length)
         {
-            foreach (var (skill, slot, stage, hit, strikes, end) in row % 3 == 1 ? [.. combo, (Charge, First, 1, 3, 0.68f, 0.85f)] : combo)
+            foreach (var (skill, slot, stage, hit, strikes, end) in row % 3 == 1 ? [rushBlow, .. combo, (Charge, First, 1, 3, 0.68f, 0.85f)] : combo)
             {
                 var (number, begun) = (++uuid, time);
                 Say(time, () => village.Use(skill, slot, number));
@@ -56,14 +59,16 @@ public sealed class FightPaceTests
         }
     }
 
-    [Fact]
-    public void A_changed_client_is_a_second_ahead_at_most()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_changed_client_is_a_second_ahead_at_most(bool repeats)
     {
         var struck = 0f;
         for (var now = 0f; now < Length; now += Frame)
         {
             // Whatever is let through, and as often as it is.
-            foreach (var (skill, slot, _, hit, _, end) in combo)
+            foreach (var (skill, slot, _, hit, _, end) in repeats ? [rushBlow] : combo)
                 if (village.Player.Use(new() { Skillid = skill, SkillLevel = 1, SkillUuid = ++uuid, TargetUuid = village.Enemy.Uuid }, slot) == EErrorCode.ErrSuccess && village.Report(skill, uuid, 0, hit))
                     struck += end;
             GoOn();

@@ -132,6 +132,37 @@ public sealed class FightTests
         Assert.Equal(expected, village.Enemy.State);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_golem_leaves_those_alone_who_felled_it_until_they_come_for_it_again(bool strikes)
+    {
+        const int golem = 42;
+        var other = new Village(golem);
+        var (player, enemy) = (other.Player, other.Enemy);
+        player.Session = new("", null);
+        Strike(enemy.MaxHealth * 2);
+        other.Pass(6);
+        enemy.Return();
+        other.Pass(10);
+        Assert.False(IsHunted());
+        if (strikes)
+            Strike(1);
+        else
+            foreach (var metres in (ReadOnlySpan<float>)[40, 3])
+            {
+                player.Teleport(enemy.Place with { X = enemy.Place.X + metres });
+                other.Stand();
+                other.Pass(0.1f);
+            }
+        other.Pass(3);
+        Assert.True(IsHunted());
+
+        void Strike(int damage) => enemy.Suffer(player, new(0, damage, 0, 0, [], null), EDamageSource.Skill, 0, 1, 0, 0, null);
+
+        bool IsHunted() => enemy.Snapshot().Attrs.Attrs.Any(attr => attr.Equals(Attributes.Of(EAttrType.AttrHatedCharId, player.Id)));
+    }
+
     [Fact]
     public void What_the_slain_leave_is_for_those_who_are_still_there()
     {

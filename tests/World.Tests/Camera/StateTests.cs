@@ -242,14 +242,15 @@ public class StateTests
     {
         using var yard = new CameraYard();
         yard.Go(0.5f, Rate);
-        var place = CameraYard.Eye.Position;
+        var (place, rotation) = (CameraYard.Eye.Position, CameraYard.Eye.Rotation);
         var blow = new ImpulseDefinition
         {
-            RawSignal = new() { Y = KeyframeCurve.Constant(0, 1, 0.25f) }, Envelope = new() { SustainTime = 0.5f }, Radius = 2, DissipationDistance = 4, Channel = 1,
+            RawSignal = new() { Y = KeyframeCurve.Constant(0, 1, 0.25f), Roll = KeyframeCurve.Constant(0, 1, 5) }, Envelope = new() { SustainTime = 0.5f }, Radius = 2, DissipationDistance = 4,
         };
         Assert.NotNull(Camera.GenerateImpulse(new() { Share = new() { velocity = new(0, 2, 0), impulseDefinition = blow } }, place + new Vector3(distance, 0, 0)));
         yard.Go(0.1f, Rate);
         Assert.Equal(felt, Vector3.Distance(place, CameraYard.Eye.Position), 0.02f);
+        Assert.Equal(20 * felt, Quaternion.Angle(rotation, CameraYard.Eye.Rotation), 1f);
         yard.Go(1, Rate);
         Assert.Equal(0, Vector3.Distance(place, CameraYard.Eye.Position), 0.01f);
     }

@@ -29,6 +29,20 @@ public sealed class BulletTests : IDisposable
         Assert.Equal(expected, (bullet.GetLocalAttrVirtualPos() - fight.Ground.Position).Length, 0.2f);
     }
 
+    [Theory]
+    [InlineData(30)]
+    [InlineData(120)]
+    public void What_makes_them_faster_works_alike_at_any_frame_rate(int rate)
+    {
+        PlayerYard.Otherwise = ("BulletRunTable", "\"StartSpeed\": 14, \"MaxSpeed\": 20", "\"StartSpeed\": 20, \"MaxSpeed\": 20");
+        using var fight = new FightYard();
+        var bullet = Shoot(fight, false);
+        using (var writer = AttrComponentUtil.GetWriterNotifyNo<AttrBulletComponent>(bullet))
+            writer.Value.SpeedRadio = 0.5f;
+        fight.Go(default, 1, rate);
+        Assert.Equal(30, bullet.GetLocalAttrVirtualPos().Z - Distance, 1.5f);
+    }
+
     [Fact]
     public void Rays_grow_as_far_as_the_first_enemy()
     {

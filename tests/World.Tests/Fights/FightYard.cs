@@ -15,7 +15,7 @@ namespace World.Tests.Fights;
 /// <summary>The player with a sword and the game's skills, and whom it may strike.</summary>
 sealed class FightYard : IDisposable
 {
-    public const int Blows = 1101, SecondBlow = 1104, ThirdBlow = 1105, Charge = 1102, Bolt = 1103;
+    public const int Blows = 1101, SecondBlow = 1104, ThirdBlow = 1105, RushBlow = 1106, Charge = 1102, Bolt = 1103;
     public const int Man = 1;
     public const int BlowSlot = 1, ChargeSlot = 3, BoltSlot = 4;
 
@@ -50,7 +50,7 @@ sealed class FightYard : IDisposable
         Player.SetAttr(EAttrType.AttrFightResources, energy);
         Player.TargetComp!.OnPrfessionChange(1, Player.GetTalentID());
         yard.Place(new(0, Yard.Ground, 0));
-        Learn(Blows, SecondBlow, ThirdBlow, Charge, Bolt);
+        Learn(Blows, SecondBlow, ThirdBlow, RushBlow, Charge, Bolt);
         foreach (var (slot, skill) in ((int, int)[])[(BlowSlot, Blows), (ChargeSlot, Charge), (BoltSlot, Bolt)])
             SkillControlDataMgr.Instance.OnSkillSlotChange(slot, skill);
         Go(default, 0.2f, 60);

@@ -96,6 +96,24 @@ public sealed class SkillSlotTests : IDisposable
         protected override bool IsMet(ConditionParameters parameters, long uuid) => IsNow;
     }
 
+    [Fact]
+    public void A_skill_decides_where_the_sword_is_and_ends_with_the_profession()
+    {
+        PlayerYard.Otherwise = ("SkillEffectTable", "\"TakeWeaponInSkill\": true", "\"TakeWeaponInSkill\": false");
+        using var fight = new FightYard();
+        Assert.True(IsDrawn());
+        FightYard.Press(FightYard.BlowSlot);
+        Assert.False(IsDrawn());
+        fight.Player.GetComponent<WeaponComp>()!.ChangeProfession(1, fight.Player.GetTalentID());
+        Assert.Equal(EActorState.ActorStateDefault, fight.State);
+
+        bool IsDrawn()
+        {
+            fight.Player.FireEvent(EEventLocalType.ChangeWeaponOnHand, true);
+            return fight.Player.GetAttr<bool>(EAttrModelType.EModelAnimTakeWeapon);
+        }
+    }
+
     /// <summary>Each use brings the next one for a while, and after the last the first comes back.</summary>
     [Fact]
     public void The_skills_of_a_chain_take_turns_in_their_slot()

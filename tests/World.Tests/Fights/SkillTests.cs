@@ -53,6 +53,28 @@ public sealed class SkillTests
         Assert.Equal((EActorState.ActorStateSkill, FightYard.SecondBlow), (fight.State, fight.Player.GetSkillId()));
     }
 
+    [Fact]
+    public void A_blow_out_of_a_dash_reaches_farther()
+    {
+        using var fight = new FightYard();
+        fight.Player.SetAttr(EAttrModelType.EModelAnimTakeWeapon, true);
+        PlayerYard.Press(EEventLocalType.InputDash);
+        fight.Go(Rest, 0.2f, 60);
+        Assert.Equal(EActorState.ActorStateRush, fight.State);
+        Click(fight, FightYard.BlowSlot, 60);
+        var skills = new HashSet<int>();
+        var from = 0f;
+        fight.Go(Rest, 0.6f, 60, () =>
+        {
+            if (fight.State != EActorState.ActorStateSkill)
+                from = fight.Ground.Position.Z;
+            else
+                skills.Add(fight.Player.GetSkillId());
+        });
+        Assert.Equal([FightYard.RushBlow], skills);
+        Assert.Equal(2, fight.Ground.Position.Z - from, 0.2f);
+    }
+
     static void Click(FightYard fight, int slot, int rate)
     {
         FightYard.Press(slot);
