@@ -20,8 +20,7 @@ public abstract class ObjectStatesFilter<TComponent> : ZSystemBase, IMapAttrFilt
     {
         if (!entity.PureComponents.Has<TComponent>())
             return;
-        if (attr.IsClear)
-            Clear();
+        // A full map leaves alone what only notices have told.
         for (int i = 0, count = attr.Attrs.Count; i < count; i++)
         {
             var entry = attr.Attrs[i];

@@ -38,8 +38,8 @@ public sealed class ShowStateSystem : ZSystemBase
         }).DisposeWith(this);
         states.Subscribe(change =>
         {
-            if (change.Aspect.Entity is ZEntity entity && entity.GetComponent<ObjComp>() is { } shown)
-                OnStateChanged(entity, shown);
+            if (change.Aspect.Entity is ZEntity entity)
+                OnStateChanged(entity, entity.GetComponent<ObjComp>());
         }).DisposeWith(this);
         conditions.Subscribe(condition => onReceiveConditionEvent(condition.ConditionType, condition.Uuid)).DisposeWith(this);
     }
@@ -62,9 +62,9 @@ public sealed class ShowStateSystem : ZSystemBase
         world.SetWorldAttr(EAttrLocalType.EEventObjStateChanged, true, true);
     }
 
-    void OnStateChanged(ZEntity entity, ObjComp shown)
+    void OnStateChanged(ZEntity entity, ObjComp? shown)
     {
-        shown.OnObjStateChanged();
+        shown?.OnObjStateChanged();
         if (TryGetRow(entity, out var row))
         {
             var last = entity.PureComponents.Get<AttrObjShowStateComponent>().LogicStateEnum;
@@ -73,7 +73,7 @@ public sealed class ShowStateSystem : ZSystemBase
             if (state != last)
             {
                 SetMeaning(entity, state);
-                shown.OnObjStateEnumChanged(false, last);
+                shown?.OnObjStateEnumChanged(false, last);
             }
         }
         world.SetWorldAttr(EAttrLocalType.EEventObjStateChanged, true, true);

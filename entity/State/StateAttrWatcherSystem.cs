@@ -30,7 +30,9 @@ public sealed class StateAttrWatcherSystem : ZSystemBase
             return;
         }
         entity.SetAttr(EAttrLocalType.EAttrBakeState, NothingBaked);
-        Enter(entity, (EActorState)entity.GetAttrState());
+        // Whom this client has made it also lets be born.
+        if ((EActorState)entity.GetLocalAttrState() != EActorState.ActorStateBorn)
+            Enter(entity, (EActorState)entity.GetAttrState());
     }
 
     static void OnAttrChanged(ZEntity? entity)

@@ -69,7 +69,7 @@ public sealed class SubWallTrigger(ZoneLogicTrigger triggerParent, Vector3 posit
 
     void Tell(Collider other, bool isEnter)
     {
-        if (PhysxExt.GetLayer(other) == ZLayerUtils.LAYER_CONTROLLER && triggerParent)
+        if (triggerParent)
             triggerParent.OnPiece(this, isEnter, other);
     }
 

@@ -1,4 +1,5 @@
 using Orvex.Utility;
+using ZPhysx;
 using ZPhysx.Easy;
 
 namespace Orvex.ZGame;
@@ -44,9 +45,11 @@ partial class ZoneLogicTrigger
         }
     }
 
-    /// <summary>The controller may be in two pieces at once, where they meet.</summary>
+    /// <summary>The controller may be in two pieces at once, where they meet. One that has ceased to be no longer tells its layer.</summary>
     internal void OnPiece(SubWallTrigger piece, bool isEnter, Collider other)
     {
+        if (isEnter ? PhysxExt.GetLayer(other) != ZLayerUtils.LAYER_CONTROLLER : !controllersInZone_.Contains(other.ObjectId))
+            return;
         if (isEnter)
             OnZTriggerEnter(other);
         else

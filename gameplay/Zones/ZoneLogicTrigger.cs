@@ -30,6 +30,9 @@ public sealed partial class ZoneLogicTrigger : VeltBehaviour, ITriggerEnterListe
     /// <summary>The player is inside, as far as anybody has been told.</summary>
     bool enterState_;
 
+    /// <summary>He was carried in, and counts only once he is on foot.</summary>
+    bool isCarried_;
+
     /// <summary>Only for those with insight.</summary>
     public bool InsightVisible { get; set; }
 
@@ -97,7 +100,16 @@ public sealed partial class ZoneLogicTrigger : VeltBehaviour, ITriggerEnterListe
         fireEventRequests_.Clear();
     }
 
-    protected override void Update() => StayInSoftWall();
+    protected override void Update()
+    {
+        if (isCarried_ && ZEntityMgr.Instance.PlayerEnt is { IsRiding: false })
+        {
+            isCarried_ = false;
+            if (controllersInZone_.Count > 0 && !enterState_ && MayEnter())
+                Enter(true);
+        }
+        StayInSoftWall();
+    }
 
     /// <param name="other">null if no collider says so</param>
     void onTrigger(bool isEnter, Collider? other)
@@ -106,7 +118,9 @@ public sealed partial class ZoneLogicTrigger : VeltBehaviour, ITriggerEnterListe
             return;
         if (!isEnter)
             Leave();
-        else if (!enterState_ && (IsSoftAirWall || !IsInVehicle(other)) && MayEnter())
+        else if (!IsSoftAirWall && IsInVehicle(other))
+            isCarried_ = true;
+        else if (!enterState_ && MayEnter())
             Enter(other != null);
     }
 

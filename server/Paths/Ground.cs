@@ -57,7 +57,7 @@ public sealed class Ground
 
     /// <summary>
     /// The nearest place from which one can walk to another, and which is no way to another land; null if there is none near by. Who is
-    /// under the land comes up above.
+    /// under the land comes up above, and who was lost beside it looks away from there, lest he run off again.
     /// </summary>
     public Place? WayOut(in Place lost, in Place home)
     {
@@ -67,7 +67,11 @@ public sealed class Ground
         var floor = Grid.Nearest(place, GoalReach, from, isClosed: IsUnfit);
         if (floor < 0)
             floor = Grid.Nearest(place, RescueReach, from, anyHeight: true, isClosed: IsUnfit);
-        return floor < 0 ? null : Grid.PlaceOf(floor) is var middle ? new(middle.X, middle.Y, middle.Z, lost.Dir) : null;
+        if (floor < 0)
+            return null;
+        var middle = Grid.PlaceOf(floor);
+        var (dx, dz) = (middle.X - lost.X, middle.Z - lost.Z);
+        return new(middle.X, middle.Y, middle.Z, dx * dx + dz * dz > 1 ? MathF.Atan2(dx, dz) * 180 / MathF.PI : lost.Dir);
 
         // On an edge he might slip off at once.
         bool IsUnfit(int floor) => !Grid.IsOpen(floor) || aroundArches.Contains(floor);

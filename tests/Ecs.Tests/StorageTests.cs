@@ -75,6 +75,8 @@ public sealed class StorageTests : IDisposable
         host.PureComponents.Get<ModelAttrModelInBattleShowComponent>().Value = true;
         host.PureComponents.SyncAttr(mount, (int)relation, WriteNotify.No);
         Assert.Equal(passed, mount.PureComponents.Get<ModelAttrModelInBattleShowComponent>().Value);
+        // Things have no place for it.
+        host.PureComponents.SyncAttr(new ZModelSimple(), (int)relation, WriteNotify.No);
     }
 
     [Fact]

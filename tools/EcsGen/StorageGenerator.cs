@@ -80,7 +80,7 @@ public sealed class StorageGenerator : IIncrementalGenerator
             text.Line().Line("public override void SyncAttr(ZPureEntity pureEntity, int syncType, WriteNotify writeNotify)").Line("{")
                 .Line("base.SyncAttr(pureEntity, syncType, writeNotify);");
             foreach (var c in synced)
-                text.Line($"if (syncType is {string.Join(" or ", c.SyncTypes)})").Line("{")
+                text.Line($"if (syncType is {string.Join(" or ", c.SyncTypes)} && pureEntity.PureComponents.Has<{c.Type}>())").Line("{")
                     .Line($"using var writer = pureEntity.PureComponents.Write<{c.Type}>(writeNotify);")
                     .Line($"writer.Value = {c.Value};").Line("}");
             text.Line("}");

@@ -10,7 +10,7 @@ public sealed class EntityCtrlComp : CtrlCompBase
     public override void OnCreate()
     {
         base.OnCreate();
-        ForceSwitchState((EActorState)Host.GetAttrState() == EActorState.ActorStateBorn ? EActorState.ActorStateBorn : EActorState.ActorStateDefault);
+        ForceSwitchState((EActorState)Host.GetAttr<int>(EAttrType.AttrState) == EActorState.ActorStateBorn ? EActorState.ActorStateBorn : EActorState.ActorStateDefault);
     }
 
     protected override void RegStateCtrl()

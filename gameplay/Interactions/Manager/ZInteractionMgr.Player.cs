@@ -1,8 +1,10 @@
 using DAraz;
 using DAraz.Pool.Collections;
 using Orvex.ZGame.Interaction;
+using Orvex.ZGame.Interaction.Action;
 using Orvex.ZUi;
 using Quilmet.ZRpc;
+using Zproto;
 using Zservice;
 
 namespace Orvex.ZGame;
@@ -192,6 +194,7 @@ partial class ZInteractionMgr
         isSkipViewShown_ = false;
         CallLuaBridge.SendEvent(LuaEventDefine.CloseInteractionSkipView);
         IScreens.Current?.SetLayersIgnore(UILayerVisibilityRules.InteractionHideUILayers, false, EIgnoreMaskSource.EInteraction);
+        (interactionActionService_.GetActionLogic(EInteractionAction.EInteractionActionHideUI) as InteractionActionHideUI)?.Hide(false);
     }
 
     bool isSkipViewShown_;

@@ -44,6 +44,8 @@ public partial class ZStateMoveComp : ZStateComponent
         fromState_ = fromState;
         updates_ = 0;
         landingFrames_ = -1;
+        // Else a turn on the spot that was cut off would seem done.
+        lastVirtualRotation_ = Host.GetAttrGoRotation();
         RestTurn();
         if (!IsAfterJump)
             lastMoveType_ = EMoveType.MoveIdle;

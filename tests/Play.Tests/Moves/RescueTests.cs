@@ -95,10 +95,13 @@ public sealed class RescueTests : IDisposable
         walker.Look(yaw, 10);
         Walker.Hold(KeyCode.W, true);
         world.Until(() => Walker.Place.Y < clouds, 20);
-        Walker.Hold(KeyCode.W, false);
         world.Until(() => Scripts.Eval<int>("local tips = Z.UIMgr.open.tips return tips and tips.tip and tips.tip.id or 0") == turnBack, 2);
         world.Until(() => player.MoveVersion != version, 12);
         world.Until(IsSafe, 5);
+        Assert.InRange(Walker.Place.Y, clouds, float.PositiveInfinity);
+        // He still runs, but away from the rim.
+        walker.Pass(6);
+        Walker.Hold(KeyCode.W, false);
         Assert.InRange(Walker.Place.Y, clouds, float.PositiveInfinity);
     }
 

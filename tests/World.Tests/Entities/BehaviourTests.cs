@@ -54,6 +54,21 @@ public sealed class BehaviourTests : IDisposable
         Assert.Equal((0, ENpcBehaviour.Wait, EMoveType.MoveIdle), (greeting.Done, greeting.BehaviourState, npc.GetLocalAttrVirtualMoveType()));
     }
 
+    [Fact]
+    public void A_turn_on_the_spot_goes_on_after_an_interruption()
+    {
+        var mover = npc.GetComponent<ZStateMoveComp>()!;
+        npc.SetLocalAttrVirtualRot(Quaternion.Euler(0, 90, 0));
+        npc.SetLocalAttrVirtualMoveType(EMoveType.MoveRotate);
+        mover.Update(0.1f);
+        npc.FireEvent(EEventLocalType.MoveGOComplete);
+        npc.StateMachine.EnterState(EActorState.ActorStateStiff);
+        Assert.Equal(ERotateMode.ENone, npc.MoveModuleComp!.MoveGOContext!.rotateMode);
+        npc.StateMachine.EnterState(EActorState.ActorStateDefault);
+        mover.Update(0.1f);
+        Assert.NotEqual(ERotateMode.ENone, npc.MoveModuleComp.MoveGOContext.rotateMode);
+    }
+
     sealed class Greeting : ZStateNpcComp
     {
         public bool IsHeld;

@@ -2,9 +2,11 @@ using Data.Tests;
 using Halvor.Table;
 using Orvex;
 using Orvex.ZGame;
+using Orvex.ZGame.AttrComponent;
 using Orvex.ZGame.Pure;
 using Orvex.ZGame.Timeline;
 using VeltEngine;
+using VeltEngine.Container;
 using VeltEngine.Timeline;
 using Zproto;
 
@@ -15,7 +17,13 @@ public sealed class ClientEntityTests : IDisposable
 {
     const int Placed = 300, Triggered = 301, Conditional = 302, Kept = 303, Missing = 399;
 
-    readonly Scene scene = new();
+    readonly Scene scene = new(builder =>
+    {
+        builder.Register(typeof(ZPureEntityQuery<AttrServerStateObjectComponent>), Lifetime.Singleton).AsInterfaces();
+        builder.Register(typeof(ZPureEntityQuery<AttrStateComponent>), Lifetime.Singleton).AsInterfaces();
+        builder.RegisterEntryPoint<AttrServerStateObjectComponentFilter>();
+        builder.RegisterEntryPoint<StateAttrWatcherSystem>();
+    });
 
     static ZClientEntityMgr Clients => ZClientEntityMgr.Instance;
 
@@ -82,6 +90,11 @@ public sealed class ClientEntityTests : IDisposable
         Assert.Equal((EEntitySourceType.EntitySourceScene, 0), (kept.SourceType, kept.PureComponents.Get<AttrObjStateComponent>().State));
         Tell(2);
         Assert.Equal(2, kept.PureComponents.Get<AttrObjStateComponent>().State);
+        // A map that begins anew may not know it.
+        var map = MapAttr.Rent();
+        map.IsClear = true;
+        scene.Get<AttrServerStateObjectComponentFilter>().ParseProto(new VisualLayerEnt(), map);
+        Assert.True(ServerStateEntityMgr.Instance.TryGetServerStateData(uuid, out var state) && state.ObjState == 2);
 
         void Tell(int state)
         {
@@ -195,6 +208,7 @@ public sealed class ClientEntityTests : IDisposable
         while (Scene.Entities.EntityDict.Count < 3)
             EndFrame();
         Assert.Equal((3, summoner), (Scene.Entities.GetEntity(bound)!.GetCampId(), Scene.Entities.GetEntity(free)!.TopSummoner));
+        Assert.Equal(EActorState.ActorStateBorn, Scene.Entities.GetEntity(bound)!.StateMachine.CurrentState);
         Scene.Entities.RemoveEntity(summoner.Uuid, default, true);
         Summon(true);
         EndFrame();

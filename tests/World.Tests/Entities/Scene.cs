@@ -52,6 +52,7 @@ sealed class Scene : IDisposable
                 """)
             .Add("MonsterTable", $$"""[{ "Id": 5, "ModelID": {{ModelId}} }, { "Id": 6, "ModelID": 101, "MonsterType": 2 }, { "Id": 7, "ModelID": 102 }, { "Id": 8, "ModelID": 103 }]""")
             .Add("BattlePetTable", $$"""[{ "Id": 5, "ModelID": {{ModelId}} }, { "Id": 6, "ModelID": {{ModelId}}, "FollowType": 1 }]""")
+            .Add("FieldTable", $$"""[{ "Id": 5, "ModelId": {{ModelId}} }]""")
             .Add("BulletTable", """[{ "Id": 5 }, { "Id": 6, "IsFollow": true }]""")
             .Add("ToyObjectTable", $$"""[{ "Id": 5, "ModelID": {{ModelId}}, "ToyId": 1, "GoLayer": -1, "TerrainAttr": [4, 2, 7] }]""")
             .Add("VehicleBaseTable", $$"""[{ "Id": 5, "ModelID": {{ModelId}} }]""")

@@ -90,13 +90,16 @@ public sealed class ZoneTests : IDisposable
 
     /// <summary>Somebody else who is gone, or the mount from which he gets off.</summary>
     [Theory]
-    [InlineData("Character")]
-    [InlineData("Controller")]
-    public void He_stays_inside_when_another_body_ceases_to_be_there(string layer)
+    [InlineData(Round, "Character")]
+    [InlineData(Round, "Controller")]
+    [InlineData(Band, "Character")]
+    [InlineData(Band, "Controller")]
+    public void He_stays_inside_when_another_body_ceases_to_be_there(int zone, string layer)
     {
-        Load(Round);
+        Load(zone);
         StandAt(3);
         var other = new Scenode("other") { Layer = LayerMask.NameToLayer(layer) };
+        other.Transform.Position = body.Transform.Position;
         other.AddComponent<RigidBodyProxy>();
         other.AddComponent<CapsuleColliderProxy>();
         StandAt(3);
@@ -104,10 +107,10 @@ public sealed class ZoneTests : IDisposable
         VeltObject.DestroyImmediate(other);
         StandAt(3);
         StandAt(3);
-        Assert.True(ZoneLogicTrigger.IsPlayerInZone(Round));
+        Assert.True(ZoneLogicTrigger.IsPlayerInZone(zone));
         StandAt(8);
         StandAt(8);
-        Assert.False(ZoneLogicTrigger.IsPlayerInZone(Round));
+        Assert.False(ZoneLogicTrigger.IsPlayerInZone(zone));
     }
 
     /// <summary>Of all others the mount tells.</summary>
@@ -117,10 +120,34 @@ public sealed class ZoneTests : IDisposable
     public void A_soft_border_also_counts_for_who_sits_behind_somebody(int zone, bool isInside)
     {
         Load(zone);
-        player.StateMachine.SetCurrent(EActorState.ActorStateRide);
-        StandAt(3);
-        StandAt(3);
+        Ride(to: 3);
         Assert.Equal(isInside, ZoneLogicTrigger.IsPlayerInZone(zone));
+    }
+
+    [Fact]
+    public void Who_was_carried_in_is_inside_once_he_gets_off()
+    {
+        Load(Square);
+        Ride(to: 3);
+        // He waves.
+        player.StateMachine.SetCurrent(EActorState.ActorStateAction);
+        EngineHost.Step(0.02f);
+        Assert.False(ZoneLogicTrigger.IsPlayerInZone(Square));
+        GetOff();
+        Assert.True(ZoneLogicTrigger.IsPlayerInZone(Square));
+
+        Ride(to: 8);
+        Ride(to: 3);
+        Ride(to: 8);
+        GetOff();
+        Assert.False(ZoneLogicTrigger.IsPlayerInZone(Square));
+
+        void GetOff()
+        {
+            player.SetRideStage(ERideStage.ERideNone);
+            player.StateMachine.SetCurrent(EActorState.ActorStateDefault);
+            EngineHost.Step(0.02f);
+        }
     }
 
     /// <summary>However far the picture reaches.</summary>
@@ -159,6 +186,15 @@ public sealed class ZoneTests : IDisposable
         Scene.Entities.LateUpdate(0.1f);
         scene.Until(() => Scene.Entities.GetEntity(uuid) is { Model.Loaded: true });
         return uuid;
+    }
+
+    /// <summary>Behind somebody.</summary>
+    void Ride(float to)
+    {
+        player.SetRideStage(ERideStage.ERiding);
+        player.StateMachine.SetCurrent(EActorState.ActorStateRide);
+        StandAt(to);
+        StandAt(to);
     }
 
     void StandAt(float x, float passed = 0.02f)

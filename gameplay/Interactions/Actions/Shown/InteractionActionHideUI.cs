@@ -4,7 +4,7 @@ using Zproto;
 
 namespace Orvex.ZGame.Interaction.Action;
 
-/// <summary>Hides the screens, until another action shows them.</summary>
+/// <summary>Hides the screens, until another action shows them, or an interaction ends that could be skipped.</summary>
 [RegisterService]
 public sealed class InteractionActionHideUI : InteractionActionLogicBase
 {
@@ -27,7 +27,7 @@ public sealed class InteractionActionHideUI : InteractionActionLogicBase
         Hide(((InteractionActionHideUIConfigData)data.ActionConfigData).IsHide);
 
     /// <summary>The screens count how often they are hidden.</summary>
-    void Hide(bool isHide)
+    internal void Hide(bool isHide)
     {
         if (isHide == isHidden)
             return;

@@ -19,6 +19,16 @@ public sealed class ShowStateTests : IDisposable
     public void Dispose() => scene.Dispose();
 
     [Fact]
+    public void Those_who_wait_for_states_hear_also_of_what_has_no_look_of_its_own()
+    {
+        var field = Scene.Add<ZFieldEnt>(EEntityType.EntField, 1);
+        ZWorld.Instance.SetWorldAttr(EAttrLocalType.EEventObjStateChanged, false);
+        using (var changed = field.PureComponents.Write<AttrObjStateComponent>(WriteNotify.Now))
+            changed.Value.State = Hidden;
+        Assert.True(ZWorld.Instance.GetWorldAttr<bool>(EAttrLocalType.EEventObjStateChanged));
+    }
+
+    [Fact]
     public void An_object_is_seen_as_its_state_says_and_goes_on_by_itself()
     {
         Scene.Entities.PlayerUuid = Scene.Add<PlayerEnt>(EEntityType.EntChar, 1).Uuid;
