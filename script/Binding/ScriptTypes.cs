@@ -58,13 +58,18 @@ sealed class ScriptTypes(TypeCatalog types)
         for (var end = start + 1; end <= parts.Length; end++)
         {
             var name = string.Join('.', parts[start..end]);
-            if (Plain(name) is { } plain)
-                yield return (plain, end);
+            if (Named(name) is { } named)
+                yield return (named, end);
             if (end - start > 1)
                 foreach (var generic in Generic(name, parts, end))
                     yield return generic;
         }
     }
+
+    /// <summary>An array is called like several of its elements, and scripts know an enumeration of the system by a name of the tables.</summary>
+    Type? Named(string name) => Plain(name)
+        ?? (name.EndsWith('s') ? Plain(name[..^1])?.MakeArrayType() : null)
+        ?? (name == "Halvor.EStatusSwitch" ? Plain("Orvex.EStatusSwitch") : null);
 
     static Type? Close(Type open, Type[] arguments)
     {

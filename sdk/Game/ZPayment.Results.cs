@@ -27,13 +27,8 @@ partial class ZPayment
         Plugin_OnQueryProductsCompleted(_paymentPlugin, new(code, "", products.Count == 0 ? null : [.. products]));
     }
 
-    /// <summary>A result that comes again, or too late, belongs to no purchase.</summary>
-    static void PaymentPlugin_OnPaymentComplete(object? sender, PaymentArgs e)
-    {
-        var completed = _paymentCompleted;
-        _paymentCompleted = null;
-        Tell(nameof(PaymentPlugin_OnPaymentComplete), () => completed?.Invoke(e.Code, e.Message));
-    }
+    static void PaymentPlugin_OnPaymentComplete(object? sender, PaymentArgs e) =>
+        Tell(nameof(PaymentPlugin_OnPaymentComplete), () => _paymentCompleted?.Invoke(e.Code, e.Message));
 
     static void Plugin_OnQueryProductsCompleted(object? sender, QueryProductsArgs e) =>
         Tell(nameof(Plugin_OnQueryProductsCompleted), () => _queryProductsCallback?.Invoke(e.products));

@@ -49,7 +49,7 @@ public static partial class ZPayment
         }
     }
 
-    /// <param name="callback">Hears once how it ended; 0 is a success.</param>
+    /// <param name="callback">Hears how each purchase ended that is still open; 0 is a success.</param>
     public static void Pay(string productID, string cpOrderID, string serverID, string extJSON, Action<int, string?>? callback)
     {
         if (Find(nameof(Pay)) is not { } plugin)

@@ -63,6 +63,7 @@ sealed class GatewayChannel : IFrameReceiver
             return new();
         }
         var player = link.Player = world.PlayerOf(request.Account, request.CharName);
+        player.Gateway = link;
         if (isNew || request.IsLookChosen)
             player.Dress(request.Gender, Math.Max(request.Outfit, 1));
         return new() { AccountId = player.AccountId, CharId = player.Data.CharId, CharName = player.Name, Gender = player.Data.CharBase.Gender, Outfit = player.Outfit };

@@ -19,6 +19,11 @@ public abstract class Link(IFrameReceiver receiver)
     /// <summary>Who has signed in over it.</summary>
     public Player? Player { get; set; }
 
+    /// <summary>For each player this is true of one line to the gateway and one to the world, however often he signs in.</summary>
+    public bool IsSignedIn => Player is { } player && (player.Gateway == this || player.Session?.Link == this);
+
+    public long CameAt { get; } = Environment.TickCount64;
+
     public bool IsClosed { get; private set; }
 
     public abstract void Send(ReadOnlySpan<byte> frame);

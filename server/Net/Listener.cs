@@ -17,6 +17,12 @@ public sealed class Listener : IDisposable
     /// <summary>Of each kind. Anybody can knock under any number of names, and the server ends when lines take all its handles.</summary>
     const int MostLinks = 1000;
 
+    /// <summary>Of those places. Lines on which nobody has signed in leave them to whoever comes next.</summary>
+    const int FreePlaces = 100;
+
+    /// <summary>So long everybody has to sign in.</summary>
+    const int LeastMs = 100;
+
     /// <summary>How long nobody is let in when the machine has no room for more.</summary>
     const int FullMs = 500;
 
@@ -26,6 +32,9 @@ public sealed class Listener : IDisposable
 
     /// <summary>No client sends a longer datagram. One of 64 kB holds thousands of segments, and each would be answered.</summary>
     readonly byte[] buffer = new byte[1 << 11];
+
+    /// <summary>All lines read into it: who comes five thousand times in a second would cost as many.</summary>
+    readonly byte[] tcpBuffer = new byte[1 << 16];
 
     readonly EndPoint anyone = new IPEndPoint(IPAddress.Loopback, 0);
     long opensAt;
@@ -64,6 +73,8 @@ public sealed class Listener : IDisposable
             links.RemoveAt(i);
             receiver.OnClosed(link);
         }
+        MakeRoomFor<TcpLink>();
+        MakeRoomFor<KcpLink>();
     }
 
     /// <summary>What the system doesn't take is lost, like others on their way.</summary>
@@ -116,7 +127,7 @@ public sealed class Listener : IDisposable
     {
         try
         {
-            links.Add(new TcpLink(tcp.Accept(), receiver));
+            links.Add(new TcpLink(tcp.Accept(), tcpBuffer, receiver));
         }
         catch (SocketException e)
         {
@@ -172,6 +183,21 @@ public sealed class Listener : IDisposable
             links.Add(link = new(udp, client, (ulong)Random.Shared.NextInt64(), attempt, receiver));
         }
         link.SendDatagram(DatagramKind.ConnectAck);
+    }
+
+    /// <summary>Whoever came first has to go first: a word now and then holds no place.</summary>
+    void MakeRoomFor<T>() where T : Link
+    {
+        var missing = links.OfType<T>().Count() - (MostLinks - FreePlaces);
+        if (missing <= 0)
+            return;
+        var latest = Environment.TickCount64 - LeastMs;
+        foreach (var link in links.OfType<T>().Where(l => !l.IsSignedIn && l.CameAt <= latest).Take(missing).ToArray())
+        {
+            link.Close();
+            links.Remove(link);
+            receiver.OnClosed(link);
+        }
     }
 
     bool HasRoomFor<T>() where T : Link => links.OfType<T>().Count() < MostLinks;

@@ -11,16 +11,17 @@ sealed class TcpLink : Link
     const int MostReads = 4;
 
     readonly Socket socket;
-    readonly byte[] buffer = new byte[1 << 16];
+    readonly byte[] buffer;
     readonly ByteQueue unsent = new();
     long takenAt;
 
     /// <summary>Nothing can be sent any more, but he may have said something before he went.</summary>
     bool isGone;
 
-    public TcpLink(Socket socket, IFrameReceiver receiver) : base(receiver)
+    /// <param name="buffer">For what comes in, until it is taken.</param>
+    public TcpLink(Socket socket, byte[] buffer, IFrameReceiver receiver) : base(receiver)
     {
-        this.socket = socket;
+        (this.socket, this.buffer) = (socket, buffer);
         socket.NoDelay = true;
         // Nobody waits for a client that is slow to read.
         socket.Blocking = false;

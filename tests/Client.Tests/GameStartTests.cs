@@ -4,6 +4,7 @@ using Orvex;
 using Orvex.Core;
 using Quilmet.ZRpc;
 using VeltEngine;
+using ZResource;
 
 namespace Client.Tests;
 
@@ -33,6 +34,18 @@ public sealed class GameStartTests(RunningGame game)
     [Fact]
     public void What_is_done_once_for_a_version_is_remembered() => Assert.Equal((GameContext.AppVersion, GameContext.AppBuildNumber, 1),
         (Preferences.GetString("SHADER_VARIANT_WARM_UP"), Preferences.GetInt("[PKG_COMPLETENESS_CHECK]"), Preferences.GetInt("[MATERIAL_WARMUP_VERSION]")));
+
+    [Fact]
+    public void A_bundle_that_could_not_be_loaded_is_reported_at_the_next_start()
+    {
+        const string key = ResourceManager.ResourcesNeedCheckBundleIntegrityKey;
+        Preferences.SetString(key, "12");
+        var before = game.Log.Count;
+        var check = SimpleResourceChecker.Instance.InitAsync();
+        game.Until(() => check.Status != VeltTaskStatus.Pending);
+        Assert.False(Preferences.HasKey(key));
+        Assert.Contains(game.Log.Skip(before), line => line.Contains("12 meta:"));
+    }
 
     [Fact]
     public void Objects_of_filled_pools_are_there_before_anybody_needs_them()

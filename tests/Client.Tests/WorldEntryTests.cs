@@ -109,6 +109,13 @@ public sealed class WorldEntryTests(RunningGame game)
         bench.StepUntil(() => copy.Equals(bench.Player("ada").Data));
         Assert.Equal(101, ZRpcCtrl.Instance.GetRpc(ChannelType.World)!.GetTransfer().GetCompressionDictId());
 
+        // A session that has led through a gate goes on with what it began with.
+        bench.Scene.ServerSceneId = 102;
+        bench.StepUntilLost(bench.Cut);
+        bench.StepUntil(() => bench.IsConnected && bench.Player("ada").Session!.Link != null);
+        Assert.Equal(101, ZRpcCtrl.Instance.GetRpc(ChannelType.World)!.GetTransfer().GetCompressionDictId());
+        bench.Scene.ServerSceneId = 101;
+
         // While the next scene's is being loaded the old connection breaks: nobody connects without it.
         bench.Dictionary = () => (loaded = new()).Task;
         bench.Enter("ada", 102);

@@ -16,6 +16,14 @@ partial class SceneSwitchController
         entry_ = info?.Clone();
     }
 
+    /// <summary>Whoever comes back to it after the connection was lost goes on there.</summary>
+    void KeepServerScene(EnterSceneInfo? info)
+    {
+        // The scene before still has its own attributes.
+        if (info?.SceneAttrs?.Attrs.FirstOrDefault(attr => attr.Id == (int)EAttrType.AttrSceneBasicId) is { } id)
+            (ServerSceneId, ServerSceneGuid) = (AttrCreator.ParseInt32(id), info.SceneGuid);
+    }
+
     /// <summary>From now on the server tells of the player's changes: who enters anew keeps what he has.</summary>
     void ForgetPlayerOfEntry()
     {

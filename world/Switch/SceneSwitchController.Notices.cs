@@ -65,6 +65,7 @@ partial class SceneSwitchController
     public void HandleEnterScene(EnterSceneInfo? info)
     {
         KeepEntry(info);
+        KeepServerScene(info);
         if (switchCtx_ is { } context)
             context.NotifyQueue.QueueNotify(SceneSwitchWaitType.EnterScene, context.Keep(info));
         else if (info != null)

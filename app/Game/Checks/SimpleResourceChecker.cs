@@ -27,6 +27,7 @@ public sealed class SimpleResourceChecker : ZSingleton<SimpleResourceChecker>, I
     /// <summary>A failure keeps nobody from playing.</summary>
     public async VeltTask InitAsync()
     {
+        await reportBundle();
         try
         {
             if (!ZDevices.IsCloudGame && Preferences.GetInt(PackageRepair.CheckedBuildKey) != Build)
@@ -35,6 +36,24 @@ public sealed class SimpleResourceChecker : ZSingleton<SimpleResourceChecker>, I
             // Where frames wait for what loads nobody minds one that waits for the driver.
             if (GraphicsDevice.Kind != GraphicsKind.Null && !EngineHost.WaitsForLoads)
                 new Rehearsal().Run().Forget();
+        }
+        catch (Exception e)
+        {
+            ZDebug.LogError(e);
+        }
+    }
+
+    /// <summary>The log tells what has become of a bundle that could not be loaded the last time.</summary>
+    static async VeltTask reportBundle()
+    {
+        try
+        {
+            var bundle = Preferences.GetString(ResourceManager.ResourcesNeedCheckBundleIntegrityKey);
+            if (bundle.Length == 0)
+                return;
+            Preferences.DeleteKey(ResourceManager.ResourcesNeedCheckBundleIntegrityKey);
+            var text = Language.GetText("VS_ApkUpdateCheckConfig");
+            await ResourceManager.SimpleCheckResourceComplete(bundle, done => UpdaterUI.ShowProgressBar(true, text, done, ""));
         }
         catch (Exception e)
         {

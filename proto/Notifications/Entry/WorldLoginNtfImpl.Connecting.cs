@@ -71,7 +71,9 @@ public sealed partial class WorldLoginNtfImpl
         {
             while (true)
             {
-                await SetDecompressDict(sceneSwitch.ServerSceneId, cancelSource, token);
+                // A session goes on with the one that it began with.
+                if (!isReconnect)
+                    await SetDecompressDict(sceneSwitch.ServerSceneId, cancelSource, token);
                 await Close(isReconnect, token);
                 if (!await Connect(token))
                 {

@@ -10,12 +10,12 @@ namespace Client.Tests.Accounts;
 public sealed class FacadeTests(RunningGame game) : ViewStage(game)
 {
     [Fact]
-    public void The_end_of_a_purchase_is_told_once()
+    public void The_end_of_each_open_purchase_is_told()
     {
         var heard = new List<int>();
         ZPayment.Pay("draught", "1", "1", "not an order", (code, _) => heard.Add(code));
         CorvaneVeltCallbackHolder.ProcessSDKCallback("""{ "type": 6, "json": "{}" }""");
-        Assert.Equal([-888], heard);
+        Assert.Equal([-888, 0], heard);
     }
 
     [Theory]
