@@ -4,14 +4,16 @@ local Service, Speaking = require("net.service"), require("play.speaking")
 local Attributes = require("play.attributes")
 local text = require("utility.text")
 local Talk, Land = Orvex.SDK.Wrap.ZVoice, require("vm.map")
-local Entities, playersNear = Orvex.ZGame.ZEntityMgr.Instance, require("play.near")
+local Entities, playersNear, Time = Orvex.ZGame.ZEntityMgr.Instance, require("play.near"), VeltEngine.Time
 local WORLD = 1
+-- Seconds after which a message was long enough, however late the microphone opened.
+local LONG = 2
 local server = Service.New("Voice", 78137950, { Enter = 1 })
 
 -- speakers: those whose microphones are open, with id and isMuted
 local Voice = { speakers = {}, isOpen = false }
 local muted = {}
-local room, hasJoined, isMissed, wanted
+local room, hasJoined, isMissed, wanted, begun
 
 local function change() Z.Events.Send("VOICE_CHANGED") end
 
@@ -84,7 +86,7 @@ function Voice.Report(speaker) Talk.ReportPlayer({ tostring(speaker.id) }, Voice
 -- A message for those who see the player.
 function Voice.Record()
     if not hasJoined or not hasMicrophone() then return end
-    Voice.isRecording = true
+    Voice.isRecording, begun = true, Time.Now
     Talk.StartRecording(nil)
     change()
 end
@@ -93,7 +95,7 @@ function Voice.EndRecord()
     if not Voice.isRecording then return end
     Voice.isRecording = false
     local path = Talk.StopRecording()
-    if path then Talk.UploadRecord(path) else Speaking.Note("VoiceTooShort") end
+    if path then Talk.UploadRecord(path) else Speaking.Note(Time.Now < begun + LONG and "VoiceTooShort" or "VoiceNotKept") end
     change()
 end
 

@@ -1,6 +1,5 @@
 using DAraz;
 using DAraz.Pool.Collections;
-using Halvor;
 using Orvex.Utility;
 using Zproto;
 
@@ -38,8 +37,8 @@ partial class EntityService
         var (way, copies) = (WayToCopies(originals), ZList<long>.Rent(uuids.Length));
         foreach (var item in originals)
         {
-            var place = Settle(item, item.GetPreviewPosition(), item.GetPreviewPosition() + way, item.GetPreviewRotation());
-            var copy = entityPosCheck_.Check(place) ? Summon(item.BaseId, homeId, place, item.GetPreviewRotation()) : 0;
+            var (from, turn) = (item.GetPreviewPosition(), item.GetPreviewRotation());
+            var copy = way is { } aside ? Summon(item.BaseId, homeId, Settle(item, from, from + aside, turn), turn) : 0;
             if (copy == 0)
             {
                 CallLuaBridge.ShowTips(FoundNoPlace);
@@ -49,33 +48,6 @@ partial class EntityService
             copies.Add(copy);
         }
         return copies;
-    }
-
-    /// <summary>By the widest piece to its side, to the other one where there is no room, and farther as long as a copy would stand in an original.</summary>
-    Vector3 WayToCopies(HouseItemEnt[] originals)
-    {
-        var widest = Vector3.Zero;
-        foreach (var item in originals)
-            if (OffsetOf(item.BaseId) is var own && own.Length > widest.Length)
-                widest = item.GetPreviewRotation() * own;
-        BeginGroup();
-        foreach (var item in originals)
-            AddToGroup(item, item.GetPreviewPosition(), item.GetPreviewRotation());
-        for (var widths = 1; widths <= 2 * originals.Length; widths++)
-            foreach (var wanted in (ReadOnlySpan<Vector3>)[widest * widths, widest * -widths])
-                if (FitGroup(wanted) is { } way && originals.All(item => HasRoom(item, way, originals)))
-                    return way;
-        return FitGroup(widest) ?? Vector3.Zero;
-    }
-
-    bool HasRoom(HouseItemEnt copy, Vector3 way, HouseItemEnt[] originals) =>
-        entityPosCheck_.Check(copy, copy.GetPreviewPosition() + way, copy.GetPreviewRotation()) && !originals.Any(item => IsIn(copy, way, item));
-
-    static bool IsIn(HouseItemEnt item, Vector3 way, HouseItemEnt other)
-    {
-        var apart = item.GetPreviewPosition() + way - other.GetPreviewPosition();
-        var room = FootprintOf(HalfOf(item.Model), item.GetPreviewRotation()) + FootprintOf(HalfOf(other.Model), other.GetPreviewRotation());
-        return MathF.Abs(apart.X) < room.X - Touching && MathF.Abs(apart.Z) < room.Y - Touching;
     }
 
     long CreateBelowCamera(int configId, long homeId)
@@ -91,14 +63,13 @@ partial class EntityService
             place = Below(middle);
         if (!entityPosCheck_.Check(place))
             return 0;
+        Vector3? beside = null;
         if (lastLookAt_ is { } first && lastCreation_ is { } newest && IsBetween(place, first, newest))
-        {
-            var beside = GroundBelow(newest + (OffsetOf(lastKind_) + OffsetOf(configId)) / 2);
-            // A row that is full begins anew.
-            place = entityPosCheck_.Check(beside) ? beside : first;
-        }
+            (beside, place) = (FindRoom(configId, GroundBelow(newest + (OffsetOf(lastKind_) + OffsetOf(configId)) / 2)), first);
         else
             lastLookAt_ = place;
+        // A row that is full begins anew.
+        place = beside ?? FindRoom(configId, place) ?? place;
         return Summon(configId, homeId, place, default);
     }
 
@@ -120,8 +91,7 @@ partial class EntityService
     }
 
     /// <summary>To the next of the same kind, by how wide it is.</summary>
-    static Vector3 OffsetOf(int configId) => HousingItemsBase.Rows.TryGetValue(configId, out var item) && ModelTableBase.Rows.TryGetValue(item.ModelID, out var model)
-        && model is { GoType: (int)ECollideType.CollideCube, GoData.Length: 3 } ? new(model.GoData[1], 0, 0) : Vector3.Zero;
+    static Vector3 OffsetOf(int configId) => new(2 * HalfOf(configId).X, 0, 0);
 
     void ForgetCreations() => (lastCreation_, lastLookAt_) = (null, null);
 }

@@ -14,7 +14,7 @@ partial class EntityService
     /// <summary>As a part of the screen's height. After it the pointer holds what hangs by its middle.</summary>
     const float WayToMiddle = 0.1f;
 
-    const float Parallel = 0.9f, SameWall = 0.999f, Askew = 0.001f, HighestStone = 0.5f, DeepestSill = 0.1f, Touching = 0.05f;
+    const float Parallel = 0.9f, SameWall = 0.999f, Askew = 0.001f, HighestStone = 0.5f, DeepestSill = 0.1f, Touching = 0.05f, FarthestBoard = 0.3f;
 
     readonly Collider?[] behind_ = new Collider?[16];
     readonly List<(Vector3 Place, Vector2 Half)> group_ = [];
@@ -43,8 +43,9 @@ partial class EntityService
         var isStopped = PhysxExt.Raycast(PhysxContext.DefaultScene, ray.Origin, ray.Direction, groundMask, MAX_DRAG_RAY_DISTANCE, out var ground);
         // Under a ceiling one looks past the walls, as above them.
         var isPast = !isStopped || ground.Normal.Y < -Parallel;
-        gesture_.IsOnSurface = display.AdsorbTag != 0 && TryFindSurface(ray, isStopped ? ground.Distance : MAX_DRAG_RAY_DISTANCE, display.AdsorbTag, uuid, half, ref place, ref turn)
-            || gesture_.IsOnSurface && hangs && isPast && TryFollowEdge(ray, half, turn, ref place);
+        var canSnap = display.AdsorbTag != 0 && Player?.GetAdsorbSurfaceType() == EAdsorbSurfaceType.Enable;
+        gesture_.IsOnSurface = canSnap && (TryFindSurface(ray, isStopped ? ground.Distance : MAX_DRAG_RAY_DISTANCE, display.AdsorbTag, uuid, half, ref place, ref turn)
+            || gesture_.IsOnSurface && hangs && isPast && TryFollowEdge(ray, half, turn, ref place));
         if (!gesture_.IsOnSurface)
         {
             if (!isPast)
@@ -57,7 +58,7 @@ partial class EntityService
         TurnBorne(place, turn * Quaternion.Inverse(display.DragRotation));
         (display.DragPosition, display.DragRotation) = (place, turn);
         // It has found its surface, and looks for no other near by.
-        if (display.AdsorbTag != 0)
+        if (canSnap)
             (display.IsAdsorbing, display.AdsorbDragPosition, display.AdsorbPosition, display.AdsorbRotation) = (true, place, place, turn);
     }
 
@@ -111,24 +112,22 @@ partial class EntityService
 
     static Vector3 OverGround(Vector3 from, Vector3 to) => to + Vector3.Up * (GroundBelow(to).Y - GroundBelow(from).Y);
 
-    /// <summary>The first one that is seen from its front.</summary>
+    /// <summary>The first one that is seen from its front, or a board at a wall that is.</summary>
     bool TryFindSurface(in Ray ray, float way, EAdsorbTag kind, long itself, Vector3 half, ref Vector3 place, ref Quaternion turn)
     {
         Span<RaycastHit> hits = stackalloc RaycastHit[MostHits];
         var count = ZPhysics.RaycastAllSorted(ray.Origin, ray.Direction, new((uint)ZLayerUtils.LAYER_MASK_HOME_ADSORB), way, false, hits);
         foreach (ref readonly var hit in hits[..count])
         {
-            if (!AdsorbSurfaceMgr.Instance.TryGetAdsorbSurfaceTag(PhysxExt.GetColliderProxyId(hit), out var tag) || (tag & kind) == 0
-                || PhysxExt.GetCollider(hit) is not BoxCollider surface || UuidOf(hit) is var owner && owner == itself)
+            if (PhysxExt.GetCollider(hit) is not BoxCollider seen || Vector3.Dot(seen.GlobalRotation * Vector3.Forward, hit.Normal) < Parallel
+                || (Takes(seen, kind, itself) ? seen : BoardAt(hit, kind, itself)) is not { } surface)
                 continue;
             var facing = surface.GlobalRotation;
-            if (Vector3.Dot(facing * Vector3.Forward, hit.Normal) < Parallel)
-                continue;
-            var isWall = MathF.Abs(hit.Normal.Y) < Parallel;
+            var isWall = MathF.Abs((facing * Vector3.Forward).Y) < Parallel;
             var room = surface.Size / 2 - (isWall ? half : Vector3.One * MathF.Max(half.X, half.Z));
             var at = Quaternion.Inverse(facing) * (hit.Point - surface.GlobalPosition);
             // The walls of a house go on beside each other.
-            place = surface.GlobalPosition + facing * new Vector3(owner == 0 ? at.X : Keep(at.X, room.X), Keep(at.Y, room.Y), at.Z);
+            place = surface.GlobalPosition + facing * new Vector3(UuidOf(surface) == 0 ? at.X : Keep(at.X, room.X), Keep(at.Y, room.Y), surface.Size.Z / 2);
             if (isWall)
                 (place, turn) = (FitOnWall(place - Vector3.Up * half.Y, half, facing), facing);
             return true;
@@ -136,6 +135,22 @@ partial class EntityService
         return false;
 
         static float Keep(float at, float room) => room > 0 ? Math.Clamp(at, -room, room) : 0;
+    }
+
+    static bool Takes(Collider surface, EAdsorbTag kind, long piece) =>
+        AdsorbSurfaceMgr.Instance.TryGetAdsorbSurfaceTag(PhysxExt.GetProxyId(surface), out var tag) && (tag & kind) != 0 && UuidOf(surface) != piece;
+
+    /// <summary>The nearest one before a wall. Its upper side is hardly seen.</summary>
+    BoxCollider? BoardAt(in RaycastHit wall, EAdsorbTag kind, long piece)
+    {
+        if (MathF.Abs(wall.Normal.Y) > Parallel)
+            return null;
+        var (board, nearest) = ((BoxCollider?)null, float.MaxValue);
+        var count = PhysxContext.DefaultScene.OverlapSphere(wall.Point, FarthestBoard, ZLayerUtils.LAYER_MASK_HOME_ADSORB, false, behind_);
+        for (var i = 0; i < count; i++)
+            if (behind_[i] is BoxCollider other && other.GlobalPosition - wall.Point is var way && Vector3.Dot(way, wall.Normal) > 0 && way.Length < nearest && Takes(other, kind, piece))
+                (board, nearest) = (other, way.Length);
+        return board;
     }
 
     /// <summary>Along the wall on which it hangs, as high as it is.</summary>

@@ -2,6 +2,7 @@ using Orvex.Utility;
 using Orvex.ZAdare;
 using VeltEngine;
 using ZPhysx;
+using ZPhysx.Easy;
 using ZPhysx.Velt;
 using Zproto;
 
@@ -125,7 +126,9 @@ partial class EntityService
 
     static Ray RayThrough(Vector2 screenPoint) => CameraManager.Instance.MainCamera!.ScreenToRay(screenPoint);
 
-    static long UuidOf(in RaycastHit hit) => PhysxExt.GetCollider(hit) is { } collider && ZColliderMgr.Instance.TryGetUuidByCollider(collider, out var uuid) ? uuid : 0;
+    static long UuidOf(in RaycastHit hit) => PhysxExt.GetCollider(hit) is { } collider ? UuidOf(collider) : 0;
+
+    static long UuidOf(Collider collider) => ZColliderMgr.Instance.TryGetUuidByCollider(collider, out var uuid) ? uuid : 0;
 
     void ResetTouch()
     {

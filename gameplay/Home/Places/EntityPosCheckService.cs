@@ -47,7 +47,7 @@ public sealed partial class EntityPosCheckService : DisposableBase, IEntityPosCh
         static float Sent(float metres) => EntityService.FromServer(EntityService.ToServer(metres));
     }
 
-    bool Check(Vector3 pos, Quaternion turn, Vector3 half)
+    public bool Check(Vector3 pos, Quaternion turn, Vector3 half)
     {
         if (!Check(pos))
             return false;

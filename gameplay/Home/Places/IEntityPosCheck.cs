@@ -8,6 +8,9 @@ public interface IEntityPosCheck
     /// <summary>The same for a piece, which must leave the ways to the doors free.</summary>
     bool Check(HouseItemEnt item, Vector3 pos, Quaternion turn);
 
+    /// <param name="half">of its width, height and depth</param>
+    bool Check(Vector3 pos, Quaternion turn, Vector3 half);
+
     /// <summary>The nearest place at which all of it is where it may stand, at the same height.</summary>
     /// <param name="half">of its width and depth, along the axes of the world</param>
     Vector3 Fit(Vector3 pos, Vector2 half);

@@ -636,7 +636,7 @@ public sealed class HandTests : IDisposable
     public void A_lamp_stands_on_a_shelf_and_goes_with_it_round_the_corner()
     {
         const int shelf = 509, lamp = 511;
-        var (place, onIt, books) = (new Vector3(97, 11.2f, 103.88f), new Vector3(0, 0.235f, 0.12f), new Vector3(0.3f, 0.4f, 0.12f));
+        var (place, floor, onIt, books) = (new Vector3(97, 11.2f, 103.88f), new Vector3(97, 10, 103.6f), new Vector3(0, 0.235f, 0.12f), new Vector3(0.3f, 0.4f, 0.12f));
         var (before, after) = (Quaternion.Euler(0, 180, 0), Quaternion.Euler(0, 90, 0));
         var estate = new Estate(world, "nina", Estate.Rooms);
         var bearer = Stand(estate, shelf, place, 180);
@@ -644,7 +644,14 @@ public sealed class HandTests : IDisposable
         estate.Begin();
         walker.Pass(3);
         Choose(new(101, 10.2f, 101));
+        // On the floor below it, and at the wall a little below its board.
+        Drag(Eye.WorldToScreen(PlaceOf(borne)), Eye.WorldToScreen(floor));
+        Assert.InRange((PlaceOf(borne) - floor).Length, 0, 0.05f);
+        Estate.Service.SetAdsorbSurfaceType(EAdsorbSurfaceType.Disable);
         Drag(Eye.WorldToScreen(PlaceOf(borne)), Eye.WorldToScreen(place + before * onIt));
+        Assert.Equal(floor.Y, PlaceOf(borne).Y, 0.01f);
+        Estate.Service.SetAdsorbSurfaceType(EAdsorbSurfaceType.Enable);
+        Drag(Eye.WorldToScreen(PlaceOf(borne)), Eye.WorldToScreen(place));
         AssertOnIt(before);
         Click("save");
 

@@ -44,7 +44,7 @@ public sealed class NewPieceTests : IDisposable
         var before = Estate.Pieces;
         for (var i = 0; i < count; i++)
         {
-            walker.Click(Scripts.Eval<ZButton>($"for _, cell in pairs(Z.UIMgr.open.home_editor.pieces.cells) do if cell.item and cell.item.Id == {Estate.Fence} then return cell.btn_piece end end")!);
+            ClickFence();
             walker.Pass(apart);
         }
         walker.Pass(rest);
@@ -59,6 +59,32 @@ public sealed class NewPieceTests : IDisposable
         estate.End();
 
         Vector2 CornerAt(Vector2 corner) => RectUtility.WorldToScreen(clear.GetComponentInParent<Canvas>()!.Root.WorldCamera, clear.TransformPoint(corner));
+    }
+
+    [Fact]
+    public void Where_something_stands_already_they_stand_beside_it()
+    {
+        const float width = 2.05f, benchWidth = 1.5f;
+        var count = Estate.Pieces.Length;
+        var place = PlaceOfNext();
+        estate.House.Add(Estate.Bench, place.X, place.Y, place.Z);
+        count++;
+        world.Until(() => Estate.Pieces.Length == count && Estate.Pieces.All(piece => piece.Model is { Loaded: true }));
+        var beside = PlaceOfNext();
+        Assert.Equal((width + benchWidth) / 2, MathF.Abs(beside.X - place.X), 0.01f);
+        Assert.Equal(place.Z, beside.Z, 0.01f);
+        estate.End();
+
+        Vector3 PlaceOfNext()
+        {
+            ClickFence();
+            world.Until(() => Estate.Chosen == 1);
+            walker.Pass(0.1f);
+            var next = Estate.Pieces.Single(piece => piece.GetServerUuid() == 0).GetPreviewPosition();
+            Estate.Do("Undo");
+            world.Until(() => Estate.Pieces.Length == count);
+            return next;
+        }
     }
 
     [Fact]
@@ -77,4 +103,6 @@ public sealed class NewPieceTests : IDisposable
         Assert.False(Scripts.Eval<bool>("return Z.UIMgr:IsActive('person')"));
         estate.End();
     }
+
+    void ClickFence() => walker.Click(Scripts.Eval<ZButton>($"for _, cell in pairs(Z.UIMgr.open.home_editor.pieces.cells) do if cell.item and cell.item.Id == {Estate.Fence} then return cell.btn_piece end end")!);
 }
