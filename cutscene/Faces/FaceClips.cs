@@ -105,9 +105,10 @@ public sealed class ActorFaceBehaviour : PlayableBehaviourEx
             if (((int)Face.EnableLayers & 1 << (int)layer) == 0 || !Data.TryGetClip(layer, eyes, mouth, progress, out var clip, out var weight))
                 continue;
             ref var last = ref shown[(int)layer];
-            if (clip != last.Clip)
-                last = (clip, Face.NameFor(layer, clip));
-            controller.HoldManualClip(last.Name, (int)layer, weight);
+            if (clip == last.Clip)
+                controller.HoldManualClip(last.Name, (int)layer, weight);
+            else
+                controller.PlayManualClip((last = (clip, Face.NameFor(layer, clip))).Name, (int)layer, weight, 0, -1, true);
         }
     }
 

@@ -106,7 +106,7 @@ public partial class CtrlMoveComp : ZCtrlComponent, IUpdate
         if (IsLed(out var moveType, out speed))
             return moveType;
         // A dash outlives the moment in which a stick on the screen is let go.
-        if (isInputMoving() || IsInputResting && Host.GetLocalAttrDashIsDashing() && Input.IsUseingJoystick)
+        if (isInputMoving() || IsInputResting && Host.GetLocalAttrDashIsDashing() && Input.IsUseingJoystick && !ZIgnoreMgr.Instance.IsInputIgnore(EInputMask.Move))
             return IsAiming || IsPosing ? WalkSideways(last, out speed) : Go(last, deltaTime, out speed);
         if (!Host.GetAttr<bool>(EAttrLocalType.EIsWayPointMove))
             return Stop(last);

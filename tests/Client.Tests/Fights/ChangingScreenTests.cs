@@ -268,6 +268,14 @@ public sealed class ChangingScreenTests(RunningGame game)
         world.StepUntil(() => MathF.Abs(player.Place.X - from.X) + MathF.Abs(player.Place.Z - from.Z) > 2);
         Assert.True(PlayerInputController.Instance.IsUseingJoystick);
 
+        // Who may not walk doesn't dash on either, though his thumb stays where it is.
+        var walker = ZEntityMgr.Instance.PlayerEnt!;
+        walker.SetLocalAttrDash(true, 0);
+        ZIgnoreMgr.Instance.SetInputIgnore(EInputMask.Move, true, EIgnoreMaskSource.EAttr, 0);
+        Pass(0.1f);
+        ZIgnoreMgr.Instance.SetInputIgnore(EInputMask.Move, false, EIgnoreMaskSource.EAttr, 0);
+        Assert.False(walker.GetLocalAttrDashIsDashing());
+
         // The other thumb looks about meanwhile.
         Vector2 free = new(VeltEngine.Screen.Width * 0.6f, VeltEngine.Screen.Height * 0.6f);
         Input.Push(new(InputKind.FingerDown, 0, 1, free.X, free.Y));

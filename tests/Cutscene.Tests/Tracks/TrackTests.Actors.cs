@@ -49,6 +49,8 @@ partial class TrackTests
         (track.EnableLayers, clip.Data) = (ActorFaceLayer.Eye | ActorFaceLayer.Mouth, new() { States = [State(EAnimHeadLayerBase.EyeLayer, smile.Item1), State(EAnimHeadLayerBase.MouthLayer, smile.Item2)] });
         try
         {
+            // An older look doesn't outlast the beginning of the clip.
+            stage.Player.Model!.AnimHeadComp!.PlayManualClips(["", "", shut], null, -1, 0, 9);
             stage.PassTo(TrackStage.Within - 0.5f);
             Assert.Equal(smile, Look());
             stage.Player.Model!.AnimHeadComp!.PlayManualClips(["", "", shut], null, -1, 0, 0.1f);
