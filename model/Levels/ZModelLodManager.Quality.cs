@@ -43,7 +43,7 @@ public sealed partial class ZModelLodManager
         (HeadLod0SqrRH, HeadLod1SqrRH, HeadLod2SqrRH) = (Square(detail.headLod0RelativeHeight), Square(detail.headLod1RelativeHeight), Square(detail.headLod2RelativeHeight));
         (BodyLod0SqrRH, BodyLod1SqrRH, BodyLod2SqrRH) = (Square(detail.bodyLod0RelativeHeight), Square(detail.bodyLod1RelativeHeight), Square(detail.bodyLod2RelativeHeight));
         DynamicboneLodLimit = detail.dynamicboneLodLimit;
-        if (ZViewMgr.IsWatching)
+        if (ZViewMgr.IsCreated)
             ZViewMgr.Instance.OnModelCullingDistanceChanged();
 
         static float Square(float v) => v * v;

@@ -27,7 +27,7 @@ partial class ZModelLodManager
     Surroundings Look()
     {
         var player = ZEntityMgr.Instance.PlayerEnt;
-        var center = useCameraForCenter_ && ZTransformUtility.ScenceCamera is { } camera ? camera.Transform.Position : player?.GetLocalAttrVirtualPos() ?? default;
+        var center = useCameraForCenter_ ? CameraManager.Instance.LodCalculatePos : player?.GetLocalAttrVirtualPos() ?? default;
         return player == null ? new(null, center, 0, 0, 0, 0) : new(player, center, ZEntityMgr.Instance.IsInTalking ? player.GetInteractionUuid() : 0, player.GetAttrRideUuid(),
             player.GetAttr<int>(EAttrLocalType.EMultiActionState) != 0 ? player.GetAttr<long>(EAttrLocalType.EHandInHandOtherId) : 0, player.GetTeamId());
     }

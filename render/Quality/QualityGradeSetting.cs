@@ -1,6 +1,7 @@
 using System.Text.Json;
 using Halvor.Rendering;
 using Orvex.Core;
+using Orvex.Define;
 using ZResource;
 
 namespace Orvex.Utility.Quality;
@@ -139,37 +140,37 @@ public static partial class QualityGradeSetting
     /// <param name="stored">Of a standard grade only what the player can switch counts; the rest comes from the tables.</param>
     internal static void Restore(EQualityGrade grade, string stored)
     {
-        var data = qualityGrades_!.GetGrade(grade);
-        var isKnown = false;
         if (stored.Length > 0)
             try
             {
                 var own = JsonSerializer.Deserialize(stored, QualityDataJson.Default.QualityData);
-                data = grade == EQualityGrade.ECustom ? own : data with
+                (curGrade_, curQualityData_) = (grade, grade == EQualityGrade.ECustom ? own : qualityGrades_!.GetGrade(grade) with
                 {
                     resolutionHeight = own.resolutionHeight, renderScale = own.renderScale, frameRate = own.frameRate, charLimit = own.charLimit,
                     enableOutline = own.enableOutline, enableVSync = own.enableVSync, enableAA = own.enableAA, enableBloom = own.enableBloom, enableSsr = own.enableSsr,
                     enableVolumeFog = own.enableVolumeFog, enableLightScattering = own.enableLightScattering, enableBloomLensflare = own.enableBloomLensflare,
                     enableMotionBlur = own.enableMotionBlur, enableUpScale = own.enableUpScale, sharpness = own.sharpness,
-                };
-                isKnown = true;
+                });
+                ApplyAllData(curQualityData_, false);
+                ReportGraphicQuality();
+                return;
             }
-            catch (JsonException e)
+            catch (Exception e)
             {
-                ZDebug.LogWarning($"The stored quality settings cannot be read: {e.Message}");
-                data = qualityGrades_.GetGrade(grade = defaultGrade_);
+                ZDebug.LogWarning($"The stored quality settings cannot be applied: {e.Message}");
+                grade = defaultGrade_;
             }
-        (curGrade_, curQualityData_) = (grade, data);
-        ApplyAllData(data, false);
-        if (isKnown)
-            ReportGraphicQuality();
-        else
-            saveQualityData();
+        // Richer effects than this grade has were chosen with another one.
+        foreach (var key in StringConstDefine.EFFECT_GRADE_LIMIT_SET)
+            LocalUserDataManager.RemoveKey(LocalUserDataManager.LocalUserDataType.Device, key);
+        (curGrade_, curQualityData_) = (grade, qualityGrades_!.GetGrade(grade));
+        ApplyAllData(curQualityData_, false);
+        saveQualityData();
     }
 
-    static void setGradeData(QualityData data) => curQualityData_ = data with { frameRate = curQualityData_.frameRate, enableVSync = curQualityData_.enableVSync };
+    public static void setGradeData(QualityData data) => curQualityData_ = data with { frameRate = curQualityData_.frameRate, enableVSync = curQualityData_.enableVSync };
 
-    static async VeltTask loadSettings(EQualityPlatform platform)
+    public static async VeltTask loadSettings(EQualityPlatform platform)
     {
         currentPlatform_ = platform;
         var suffix = platform switch { EQualityPlatform.Standalone => "pc", EQualityPlatform.IOS => "ios", EQualityPlatform.Emulator => "emulator", _ => "android" };

@@ -46,8 +46,7 @@ public sealed partial class ZViewMgr : ZSingleton<ZViewMgr>, ILifecycle, ISceneL
 
     public VeltTask InitAsync()
     {
-        cellSize_ = ZModelLodManager.Instance.ModelCullDistance + 1;
-        farCullDistance_ = 3 * cellSize_;
+        Measure(ZModelLodManager.Instance.ModelCullDistance + 1);
         return VeltTask.Completed;
     }
 
@@ -97,6 +96,11 @@ public sealed partial class ZViewMgr : ZSingleton<ZViewMgr>, ILifecycle, ISceneL
         var size = ZModelLodManager.Instance.ModelCullDistance + 1;
         if (MathF.Abs(size - cellSize_) <= 1e-6f * size)
             return;
+        if (grid_ == null)
+        {
+            Measure(size);
+            return;
+        }
         cellSize_ = size;
         foreach (var entity in ZEntityMgr.Instance.EntityDict.Values)
             leaveCell(entity);
@@ -104,6 +108,8 @@ public sealed partial class ZViewMgr : ZSingleton<ZViewMgr>, ILifecycle, ISceneL
         foreach (var entity in ZEntityMgr.Instance.EntityDict.Values)
             AddEntityToView(entity);
     }
+
+    void Measure(float cellSize) => (cellSize_, farCullDistance_) = (cellSize, 3 * cellSize);
 
     void initSceneCells(int sceneId)
     {

@@ -1,6 +1,6 @@
 local Quality = Orvex.Utility.Quality.QualityGradeSetting
 local Lang = Orvex.Module.StringPoolManager.Lang
-local Notices, Window = require("ui.notices"), require("settings.window")
+local Notices, Window, Store = require("ui.notices"), require("settings.window"), require("settings.store")
 
 local function texts(keys)
     return function()
@@ -24,17 +24,24 @@ end
 
 local grades = { "QualityLow", "QualityMedium", "QualityHigh", "QualityVeryHigh" }
 
--- What a grade is made of. Whoever changes a part of it has a grade of his own.
-local function part(name, member, keys)
+-- What a grade is made of. Whoever changes a part of it has a grade of his own. prepare: gets the part's new grade
+local function part(name, member, keys, prepare)
     return {
         name = name,
         choices = texts(keys),
         get = function() return Quality[member] + 1 end,
         set = function(place)
+            if prepare then prepare(place - 1) end
             Quality[member] = place - 1
             Z.Events.Send("SETTINGS_CHANGED")
         end,
     }
+end
+
+-- One's own effects and those of enemies are as rich as the grade has them, those of all others a step less.
+local function enrich(grade)
+    for id = 3001, 3005 do Store.SetText(id, ("%d"):format(id < 3003 and grade or math.max(grade - 1, 0))) end
+    Orvex.LuaAsyncBridge.ImportEffectLimitGradeConf()
 end
 
 local function switch(name, member)
@@ -62,8 +69,9 @@ return {
             get = function() return Quality.QualityGrade + 1 end,
             set = function(place)
                 waiting(function()
+                    -- The player's own grade has effects already.
+                    if place <= #grades then enrich(place - 1) end
                     Quality.QualityGrade = place - 1
-                    Orvex.LuaAsyncBridge.ImportEffectLimitGradeConf()
                     Z.Events.Send("SETTINGS_CHANGED")
                 end)
             end,
@@ -95,7 +103,7 @@ return {
             end,
             set = function(place) Quality.CharLimit = crowds[place] end,
         },
-        part("SettingsSkillEffects", "EffectDetailGrade", grades),
+        part("SettingsSkillEffects", "EffectDetailGrade", grades, enrich),
         switch("SettingsOutlines", "EnableOutline"),
         switch("SettingsSmoothEdges", "EnableAA"),
         switch("SettingsGlow", "EnableBloom"),

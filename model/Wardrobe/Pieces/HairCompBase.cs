@@ -87,8 +87,7 @@ public abstract class HairCompBase : WardrobeComp, IInCutsceneChanged
     {
         var isOther = hair!.Apply(HeadPoint, AdaterParam.Default);
         var isOtherWear = headWear!.Apply(HeadPoint, ZModelStringPool.GetAdaterParam(Model, EModelCMountHeadWear));
-        ShowJoined(isOther);
-        if (isOther || isOtherWear)
+        if (ShowJoined(isOther) || isOther || isOtherWear)
             TellShapeChanged();
         if ((isOther || isOtherWear) && Model.TryGetAttr<bool>(EModelFashionHideHead, out var isHidden))
             ZModelHelper.HideHeadSetRenderLayerMask(Model, isHidden);
@@ -115,19 +114,22 @@ public abstract class HairCompBase : WardrobeComp, IInCutsceneChanged
         ModelHairType = EModelHairType.ENone;
     }
 
-    void ShowJoined(bool isOtherObject)
+    /// <returns>whether the joined hair has another shape</returns>
+    bool ShowJoined(bool isOtherObject)
     {
         if (ModelHairType != EModelHairType.ECombineHair)
         {
             mesh.Unload();
             textures.Unload();
-            return;
+            return false;
         }
-        if ((mesh.Apply() || isOtherObject) && mesh.Shown is { } shown)
+        var isOtherShape = mesh.Apply();
+        if ((isOtherShape || isOtherObject) && mesh.Shown is { } shown)
             HairScenode?.SetMesh(shown.CombinedMesh, shown.Bones, false);
         textures.Apply();
         if (textures.Shown is { } set)
             Model.RenderComp?.Renderers[(int)EModelRenderPart.Hair]?.SetTextures(ZShaderParam.Human_Tex, set.CombineTex);
+        return isOtherShape;
     }
 
     void ShowColors()

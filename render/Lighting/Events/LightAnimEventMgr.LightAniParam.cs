@@ -49,7 +49,11 @@ partial class LightAnimEventMgr
                 return;
             var isOn = changed.Intensity >= Dark;
             if (one.Enabled != isOn)
-                one.Enabled = changed.Enabled = isOn;
+            {
+                // One that comes on belongs to whoever looks after all lamps; one that went out would be left to the engine.
+                one.Enabled = isOn;
+                changed.Enabled &= isOn;
+            }
             one.MarkDirty();
 
             float At(KeyframeCurve curve) => Mathf.Clamp01(curve.Length > 0 ? curve.Evaluate(p) : p);

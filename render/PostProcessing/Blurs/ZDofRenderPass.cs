@@ -6,6 +6,9 @@ public sealed class ZDofRenderPass : ZScriptableRendererPassSingleton<ZDofRender
     const string depthKeyword = "DOFBLUR_ON";
     const int Shrink = 0, Combine = 1;
 
+    /// <summary>F-numbers: with the first one nothing is blurred, with one that is so much smaller everything out of focus.</summary>
+    const float SharpAperture = 32, ApertureRange = 24;
+
     static readonly int[] steps = [Shader.PropertyId("_dof_down_2"), Shader.PropertyId("_dof_down_3"), Shader.PropertyId("_dof_down_4")];
     static readonly int dofDownTexture_ = Shader.PropertyId("_DofDownTexture"), dofBlurParams_ = Shader.PropertyId("_DOF_Params"), dofIntensity_ = Shader.PropertyId("_DofIntensity"),
         dofBlurOffset_ = Shader.PropertyId("_DofBlurOffset"), dofAreaBlurPos_ = Shader.PropertyId("_AreaBlurPos");
@@ -28,9 +31,9 @@ public sealed class ZDofRenderPass : ZScriptableRendererPassSingleton<ZDofRender
         }
         var m = material!;
         m.SetFloat(dofBlurOffset_, volume.blurRadius.Value);
-        m.SetFloat(dofIntensity_, volume.blurIntensity.Value);
-        var target = volume.focusTargetPos.Value;
-        if (volume.blurType.Value == BlurType.AreaBlur)
+        var (type, target) = (volume.blurType.Value, volume.focusTargetPos.Value);
+        m.SetFloat(dofIntensity_, volume.blurIntensity.Value * (type is BlurType.Bokeh or BlurType.BokehTarget ? Mathf.Clamp01((SharpAperture - volume.Aperture.Value) / ApertureRange) : 1));
+        if (type == BlurType.AreaBlur)
         {
             m.DisableKeyword(depthKeyword);
             m.SetVector(dofBlurParams_, new Vector4(0, volume.aperture.Value));
@@ -38,7 +41,12 @@ public sealed class ZDofRenderPass : ZScriptableRendererPassSingleton<ZDofRender
             return;
         }
         m.EnableKeyword(depthKeyword);
-        var focus = volume.blurType.Value is BlurType.DepthBlurTarget or BlurType.BokehTarget ? renderingData.cameraData.camera.WorldToViewport(target).Z : volume.focus.Value;
+        var focus = type switch
+        {
+            BlurType.DepthBlurTarget or BlurType.BokehTarget => renderingData.cameraData.camera.WorldToViewport(target).Z,
+            BlurType.Bokeh => volume.FocusDistance.Value,
+            _ => volume.focus.Value,
+        };
         m.SetVector(dofBlurParams_, new Vector4(focus, volume.aperture.Value));
     }
 

@@ -109,6 +109,22 @@ public sealed class LampTests : IDisposable
         VeltObject.Destroy(lamp.Scenode);
     }
 
+    [Fact]
+    public void A_lamp_that_goes_out_and_on_again_shines_once()
+    {
+        var lamp = Lamp(10).GetComponent<Light>()!;
+        Lamp(20);
+        Told();
+        foreach (var (brightness, shining) in new[] { (0, 1), (1, 2) })
+        {
+            var change = new LightAnimEventMgr.LightAniParam { AniDuration = 0, TargetIntensity = brightness, TargetRange = lamp.Range };
+            change.Start(lamp);
+            change.Update();
+            Told();
+            Assert.Equal((shining, false), (Shader.Globals.GetInt(count), lamp.Enabled));
+        }
+    }
+
     [Theory]
     [InlineData(250, 1)]
     [InlineData(150, 0.75f)]

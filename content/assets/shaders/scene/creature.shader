@@ -48,6 +48,7 @@ properties {
   _FresnelColor color 1 1 1 1
   _FresnelParms color 0.5 1 0 0    # width, strength
   _DarkShadow  color 0 0 0 0   # the darkness that it stands in, and how deep
+  _RimColor    vector 1 1 1 1  # of the light along its edges there
   _Stone       float 0         # how far it has turned to stone
   _StoneColor  color 0.5 0.5 0.5 1
   _MatCap      texture2D white # how stone takes the light, by where it faces
@@ -391,7 +392,8 @@ pass "Rim" tag "Rim" {
       float own = smoothstep(min(_RL_Threshold, 0.98), 1, mix(pow(1 - max(seen.z, 0), max(_RL_Exponent, 1)), 1, _RL_BaseReflectFraction));
       own *= _RL_Intensity * (1 - _RL_GroundAttenuation * max(-n.y, 0)) * (1 - _RL_ZenithAttenuation * max(n.y, 0)) * mix(1, max(dot(n, _MainLightPosition.xyz), 0), _RL_BacklightAttenuation);
       finishLit(vec3(0), world);
-      color = vec4((_WeatherRimColor.rgb * light + _RL_LightColor.rgb * own) * textureLod(_Tex0_di, uv, 2).rgb * (0.6 * rim * clamp(2 - far * 0.05, 0, 1)), 0);
+      vec3 tint = mix(vec3(1), _RimColor.rgb, _DarkShadow.a);
+      color = vec4((_WeatherRimColor.rgb * light + _RL_LightColor.rgb * own) * textureLod(_Tex0_di, uv, 2).rgb * tint * (0.6 * rim * clamp(2 - far * 0.05, 0, 1)), 0);
     }
   }
 }
