@@ -26,7 +26,8 @@ public sealed class PixelBitMapLayerTrigger : AuthoredTrigger, ITriggerEnterList
 
     void Cross(Collider other, bool isEnter)
     {
-        if (PhysxExt.GetLayer(other) == ZLayerUtils.LAYER_CONTROLLER && isEnter != isInside && ZEntityMgr.Instance.PlayerEnt != null)
+        if (PhysxExt.GetLayer(other) == ZLayerUtils.LAYER_CONTROLLER && isEnter != isInside
+            && ZColliderMgr.Instance.TryGetUuidByCollider(other, out var uuid) && uuid == ZEntityMgr.Instance.PlayerUuid)
             Tell(isEnter);
     }
 

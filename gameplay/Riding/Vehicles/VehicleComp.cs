@@ -64,6 +64,8 @@ public sealed class VehicleComp : ZComponent
         if (isMine == control.Enabled)
             return;
         Host.MoveModuleComp!.SetInCtrl(isMine);
+        // Zones would go on to notice it where he got off.
+        control.ControllerColliderPxy?.Enabled = isMine;
         if (!isMine)
         {
             control.CurrentCtrlBase?.OnExit(EActorState.ActorStateBorn);

@@ -1,3 +1,4 @@
+using Orvex;
 using Orvex.Physx;
 using Orvex.Utility;
 using Orvex.ZGame;
@@ -141,12 +142,40 @@ public sealed class ZoneTests : IDisposable
         Ride(to: 8);
         GetOff();
         Assert.False(ZoneLogicTrigger.IsPlayerInZone(Square));
+    }
 
-        void GetOff()
+    /// <summary>Whoever sat behind him has the reins then.</summary>
+    [Fact]
+    public void The_mount_that_he_leaves_to_another_keeps_nobody_inside()
+    {
+        Load(Border);
+        var gorge = new Scenode("gorge");
+        gorge.AddComponent<BoxColliderProxy>().Size = new(8, 4, 8);
+        gorge.AddComponent<PixelBitMapLayerTrigger>();
+        var crossed = new List<bool>();
+        var cross = new ZEventHandler<bool, int, PixelMapType>((isIn, _, _) => crossed.Add(isIn));
+        ZWorld.Instance.RegWorldEvent(EEventLocalType.PixelBitMapLayerChanged, cross);
+        var mount = Scene.Add<VehicleEnt>(EEntityType.EntVehicle, 2);
+        mount.SetLocalAttrVirtualPos(new(3, 0.5f, 0));
+        Ride(to: 3);
+        GiveReins(player.Uuid);
+        StandAt(3);
+        GiveReins(0);
+        GetOff();
+        StandAt(3);
+        Assert.True(ZoneLogicTrigger.IsPlayerInZone(Border));
+        Assert.Equal([true], crossed);
+        StandAt(8);
+        StandAt(8);
+        Assert.False(ZoneLogicTrigger.IsPlayerInZone(Border));
+        Assert.Equal([true, false], crossed);
+        ZWorld.Instance.UnregWorldEvent(EEventLocalType.PixelBitMapLayerChanged, cross);
+        VeltObject.DestroyImmediate(gorge);
+
+        void GiveReins(long uuid)
         {
-            player.SetRideStage(ERideStage.ERideNone);
-            player.StateMachine.SetCurrent(EActorState.ActorStateDefault);
-            EngineHost.Step(0.02f);
+            mount.PureComponents.Get<AttrVehicleControllerComponent>().Value = uuid;
+            mount.GetComponent<VehicleComp>()!.UpdateControllerInfo();
         }
     }
 
@@ -195,6 +224,13 @@ public sealed class ZoneTests : IDisposable
         player.StateMachine.SetCurrent(EActorState.ActorStateRide);
         StandAt(to);
         StandAt(to);
+    }
+
+    void GetOff()
+    {
+        player.SetRideStage(ERideStage.ERideNone);
+        player.StateMachine.SetCurrent(EActorState.ActorStateDefault);
+        EngineHost.Step(0.02f);
     }
 
     void StandAt(float x, float passed = 0.02f)
