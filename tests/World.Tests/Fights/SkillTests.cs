@@ -53,10 +53,15 @@ public sealed class SkillTests
         Assert.Equal((EActorState.ActorStateSkill, FightYard.SecondBlow), (fight.State, fight.Player.GetSkillId()));
     }
 
-    [Fact]
-    public void A_blow_out_of_a_dash_reaches_farther()
+    /// <summary>On, or straight to the enemy, even if that stands behind him.</summary>
+    [Theory]
+    [InlineData(null, 2)]
+    [InlineData(-6.5f, -2)]
+    public void A_blow_out_of_a_dash_reaches_farther(float? enemy, float way)
     {
         using var fight = new FightYard();
+        if (enemy is { } z)
+            fight.Player.SetAttrTargetId(fight.AddSolidMonster(new(0, Yard.Ground, z)).Uuid);
         fight.Player.SetAttr(EAttrModelType.EModelAnimTakeWeapon, true);
         PlayerYard.Press(EEventLocalType.InputDash);
         fight.Go(Rest, 0.2f, 60);
@@ -72,7 +77,7 @@ public sealed class SkillTests
                 skills.Add(fight.Player.GetSkillId());
         });
         Assert.Equal([FightYard.RushBlow], skills);
-        Assert.Equal(2, fight.Ground.Position.Z - from, 0.2f);
+        Assert.Equal(way, fight.Ground.Position.Z - from, 0.2f);
     }
 
     static void Click(FightYard fight, int slot, int rate)
