@@ -67,7 +67,7 @@ partial class EntityService
     Vector3? FindRoom(int kind, Vector3 place)
     {
         // The editor turns new pieces to the eye.
-        var turn = Quaternion.Euler(0, MathF.Round(CameraManager.Instance.MainCamTrans!.EulerAngles.Y / Quarter) * Quarter, 0);
+        var turn = Quaternion.Euler(0, MathF.Floor(CameraManager.Instance.MainCamTrans!.EulerAngles.Y / Quarter + 0.5f) * Quarter, 0);
         var (half, others) = (HalfOf(kind), BoxesOf(Standing));
         return FindWay(turn * Vector3.Right, 0, FarthestAside, Missing) is { } way ? OverGround(place, place + way) : null;
 
