@@ -37,7 +37,8 @@ public sealed class ZNetImpl : IZNet
         try
         {
             var client = await connecting;
-            await VeltTask.ToMainThread();
+            // Before the picture is drawn: a crowded server sends away who says nothing for long.
+            await VeltTask.ToMainThread(FramePhase.PreLateUpdate);
             if (!cancellationToken.IsCancellationRequested)
                 return use(client);
             close(client);

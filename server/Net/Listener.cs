@@ -20,8 +20,8 @@ public sealed class Listener : IDisposable
     /// <summary>Of those places. Lines on which nobody has signed in leave them to whoever comes next.</summary>
     const int FreePlaces = 100;
 
-    /// <summary>So long everybody has to sign in.</summary>
-    const int LeastMs = 100;
+    /// <summary>So long everybody has to sign in. With more, the places would not do for five thousand newcomers in a second.</summary>
+    const int LeastMs = 180;
 
     /// <summary>How long nobody is let in when the machine has no room for more.</summary>
     const int FullMs = 500;
