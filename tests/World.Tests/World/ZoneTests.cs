@@ -148,7 +148,7 @@ public sealed class ZoneTests : IDisposable
     [Fact]
     public void The_mount_that_he_leaves_to_another_keeps_nobody_inside()
     {
-        Load(Border);
+        Load(Band);
         var gorge = new Scenode("gorge");
         gorge.AddComponent<BoxColliderProxy>().Size = new(8, 4, 8);
         gorge.AddComponent<PixelBitMapLayerTrigger>();
@@ -163,11 +163,11 @@ public sealed class ZoneTests : IDisposable
         GiveReins(0);
         GetOff();
         StandAt(3);
-        Assert.True(ZoneLogicTrigger.IsPlayerInZone(Border));
+        Assert.True(ZoneLogicTrigger.IsPlayerInZone(Band));
         Assert.Equal([true], crossed);
         StandAt(8);
         StandAt(8);
-        Assert.False(ZoneLogicTrigger.IsPlayerInZone(Border));
+        Assert.False(ZoneLogicTrigger.IsPlayerInZone(Band));
         Assert.Equal([true, false], crossed);
         ZWorld.Instance.UnregWorldEvent(EEventLocalType.PixelBitMapLayerChanged, cross);
         VeltObject.DestroyImmediate(gorge);
