@@ -37,8 +37,7 @@ public sealed class ZNetImpl : IZNet
         try
         {
             var client = await connecting;
-            // Before the picture is drawn: a crowded server sends away who says nothing for long.
-            await VeltTask.ToMainThread(FramePhase.PreLateUpdate);
+            await VeltTask.ToMainThread();
             if (!cancellationToken.IsCancellationRequested)
                 return use(client);
             close(client);

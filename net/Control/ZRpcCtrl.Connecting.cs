@@ -33,7 +33,7 @@ public sealed partial class ZRpcCtrl
             return false;
         while (true)
         {
-            await VeltTask.Yield(FramePhase.PostLateUpdate);
+            await VeltTask.NextFrame();
             switch (rpc.GetTransfer().GetState())
             {
                 case ZTransferState.Connected:

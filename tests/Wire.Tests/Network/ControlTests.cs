@@ -85,24 +85,6 @@ public class ControlTests(ControlTests.Game game) : IClassFixture<ControlTests.G
         Assert.Equal((0, 1, -1), (ZRpcCtrl.GetChannelTypeByProxyId(1232729813), ZRpcCtrl.GetChannelTypeByProxyId(103198054), ZRpcCtrl.GetChannelTypeByProxyId(5)));
     }
 
-    /// <summary>On a slow machine a picture takes longer than a crowded server waits for the first word.</summary>
-    [Fact]
-    public void Who_is_connected_knows_it_before_the_next_picture()
-    {
-        using var server = new FrameServer((_, _) => { });
-        var drawn = 0;
-        var connecting = ZRpcCtrl.ConnectAsync(ChannelType.World, "127.0.0.1", server.Port, 3000, null).AsTask();
-        FrameLoop.Attach<PreLateUpdate.Timelines>(Work);
-        FrameLoop.Attach<PostLateUpdate.Render>(Draw);
-        game.StepUntil(() => connecting.IsCompleted);
-        FrameLoop.Detach<PreLateUpdate.Timelines>(Work);
-        FrameLoop.Detach<PostLateUpdate.Render>(Draw);
-        Assert.Equal((true, 0), (connecting.Result, drawn));
-
-        void Work() => SpinWait.SpinUntil(() => game.Ctrl.IsConnected(ChannelType.World), 200);
-        void Draw() => drawn += game.Ctrl.IsConnected(ChannelType.World) && !connecting.IsCompleted ? 1 : 0;
-    }
-
     /// <summary>Reconnecting into the same session would bring the same frame for ever, and a new session may fail as well.</summary>
     [Fact]
     public void After_an_unreadable_frame_comes_a_new_session_and_then_the_player()
