@@ -188,7 +188,7 @@ partial class PlayerFishingSystem
             request.Stage = (int)stage;
             var result = await server.FishingSetStage(request, ZCancelSource.NeverCancelToken);
             if (result != EErrorCode.ErrSuccess)
-                ZDebug.LogError("[RPC] FishingSetStage is Error stage = {0}, ret = {1}", (int)stage, result);
+                ZDebug.LogError("[RPC] FishingSetStage is Error stage = {0}, ret = {1}", stage, result);
         }
         catch (Exception e)
         {

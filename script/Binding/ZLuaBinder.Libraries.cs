@@ -59,7 +59,7 @@ public static partial class ZLuaBinder
                 registry.End();
                 registry.Delegates("Action_VeltEngine_Transform_int_bool Action_string_System_Action_VeltEngine_Texture Action_VeltEngine_Texture Action_VeltEngine_Scenode_string");
                 registry.Delegates("Action_VeltEngine_Scenode Action_VeltEngine_AnimationClip Action_VeltEngine_Vector3 Action_VeltEngine_EventSystems_PointerEventData");
-                registry.Delegates("Action_VeltEngine_Sdft_TextInfo Action_Sonvex_CallbackType_Sonvex_CallbackInfo Predicate_Inputix_ElementAssignment Action_Inputix_ElementAssignment");
+                registry.Delegates("Action_VeltEngine_Sdft_TextInfo Action_Sonvex_CallbackType_Sonvex_CallbackInfo Predicate_Inputix_ElementMap Action_Inputix_ElementMap");
                 registry.Delegates("Action_VeltEngine_Container_IContainerBuilder Action_System_Exception Action_nint_int");
                 break;
             case "audio middleware callback manager":

@@ -1,4 +1,5 @@
 using Orvex.Core;
+using Orvex.ZGame;
 using Orvex.ZGame.DI;
 using Orvex.ZGame.Pure;
 using Tiderun;
@@ -26,6 +27,7 @@ public sealed class ScopeTests(RunningGame game)
         Assert.Same(first.TestLuaService, Scopes.LuaBridgeService!.TestLuaService);
         Assert.Same(Scopes.LuaBridgeService, Scopes.Resolve<ILuaBridgeService>());
         Assert.Equal(999, first.TestLuaService.Value);
+        Assert.Equal((ZCfgTimerService.Instance, ZTimeEventSchedulerService.Instance), (first.ZCfgTimerService, first.ZTimeEventSchedulerService));
     }
 
     [Fact]

@@ -27,7 +27,7 @@ public sealed class ScriptRegistryTests(ITestOutputHelper output)
         Assert.DoesNotContain("DAraz.ZDebug", registry.Missing);
         Assert.DoesNotContain("System.Action_int_bool", registry.Missing);
         // Enumerations and arrays have names of their own there.
-        Assert.DoesNotContain(registry.Missing, name => name.StartsWith("System.Action_Halvor") || name.StartsWith("System.Action_int"));
+        Assert.DoesNotContain(registry.Missing, name => name.StartsWith("System."));
 
         // A class that was given another namespace than scripts expect would look as if it did not exist. Wrappers are called what they wrap.
         var places = AppDomain.CurrentDomain.GetAssemblies().Where(a => !a.IsDynamic && a.GetName().Name is { } name && name != "VexorServer" && !name.StartsWith("System") && !name.StartsWith("Microsoft"))

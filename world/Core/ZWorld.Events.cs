@@ -19,6 +19,9 @@ partial class ZWorld
     public void FireWorldEvent<T1, T2, T3>(EEventLocalType et, T1 a1, T2 a2, T3 a3) => eventDispatcher_.Fire(et, a1, a2, a3);
     public void FireWorldEvent<T1, T2, T3, T4>(EEventLocalType et, T1 a1, T2 a2, T3 a3, T4 a4) => eventDispatcher_.Fire(et, a1, a2, a3, a4);
 
+    /// <summary>By now the tables give the new texts; the scripts hear of them afterwards.</summary>
+    void TellLanguage() => FireWorldEvent(EEventLocalType.LanguageChange);
+
     public void LuaFireWorldEvent(EEventLocalType et, int a) => FireWorldEvent(et, a);
     public void LuaFireWorldEvent(EEventLocalType et, int a1, int a2) => FireWorldEvent(et, a1, a2);
     public void LuaFireWorldEvent(EEventLocalType et, int a1, int a2, long a3) => FireWorldEvent(et, a1, a2, a3);

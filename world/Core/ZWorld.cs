@@ -1,5 +1,6 @@
 using DAraz;
 using DAraz.Interface;
+using Orvex.Utility.Localization;
 using Quilmet.ZRpc;
 using Zservice;
 
@@ -13,6 +14,7 @@ public sealed partial class ZWorld : ZSingleton<ZWorld>, ILifecycle, IUpdate, IL
     public void Init()
     {
         InitAttributes();
+        LocalizationMgr.Instance.TextsReplaced += TellLanguage;
         inited_ = true;
     }
 
@@ -42,6 +44,7 @@ public sealed partial class ZWorld : ZSingleton<ZWorld>, ILifecycle, IUpdate, IL
     public void UnInit()
     {
         inited_ = false;
+        LocalizationMgr.Instance.TextsReplaced -= TellLanguage;
         EndAttributes();
         eventDispatcher_.Clear();
     }

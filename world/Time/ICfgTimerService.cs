@@ -1,8 +1,10 @@
+using Orvex.ZGame.DI;
 using Zproto;
 
 namespace Orvex.ZGame;
 
 /// <summary>Timers that the server sets, by their ids. All times are seconds.</summary>
+[ExportServiceToLua("ZCfgTimerService")]
 public interface ICfgTimerService
 {
     ZCfgTimerItem? GetZCfgTimerItem(long id);

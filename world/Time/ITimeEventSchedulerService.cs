@@ -1,7 +1,9 @@
+using Orvex.ZGame.DI;
 using Zproto;
 
 namespace Orvex.ZGame;
 
+[ExportServiceToLua("ZTimeEventSchedulerService")]
 public interface ITimeEventSchedulerService
 {
     /// <summary>The server's clock is known from now on. Only the first call counts.</summary>

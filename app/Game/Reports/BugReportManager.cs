@@ -98,7 +98,13 @@ public sealed class BugReportManager : ZMonoSingleton<BugReportManager>, IInitAs
     public bool CheckSendCD() => Inner || Time.RealtimeSinceStartup > NextSendTime;
 
     /// <summary>Somebody has sent a report.</summary>
-    public void UpdateSendCD() => NextSendTime = Time.RealtimeSinceStartup + SendCD;
+    public void UpdateSendCD()
+    {
+        // Players never open the testers' form, which reads the table.
+        if (!InitConfig)
+            InitBugReportConfig();
+        NextSendTime = Time.RealtimeSinceStartup + SendCD;
+    }
 
     public void CaptureScreenAndShowUI(Action<Texture2D>? action) => BugReport.CaptureScreenAndShowUI(action);
 

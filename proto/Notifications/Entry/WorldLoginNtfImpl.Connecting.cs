@@ -175,7 +175,12 @@ public sealed partial class WorldLoginNtfImpl
             ZCancelSource.EnsureNotCanceled(token);
             return result ?? throw new InvalidDataException("the answer is empty");
         }
-        catch (ZRpcException e) when (!ZCancelSource.IsCanceled(token) && (ZRpcError)e.ErrorId == ZRpcError.Timeout)
+        catch (Exception) when (ZCancelSource.IsCanceled(token))
+        {
+            ZDebug.LogProduct("[ConnectWorld]token is canceled");
+            throw;
+        }
+        catch (ZRpcException e) when ((ZRpcError)e.ErrorId == ZRpcError.Timeout)
         {
             ZDebug.LogError($"[ConnectWorld] EnterWorld timeout, try again, accountId:{_accountId}");
             return null;

@@ -105,7 +105,13 @@ public sealed class ChangingScreenTests(RunningGame game)
         world.StepUntil(() => Key == "E");
 
         var (old, word) = (languages.GetCurrentLanguage(), Text("battle_hit/combo/word"));
+        // The world hears of it before the screens.
+        string? shown = null;
+        var told = new ZEventHandler(() => shown = Text("battle_hit/combo/word"));
+        ZWorld.Instance.RegWorldEvent(EEventLocalType.LanguageChange, told);
         languages.SetLanguage((int)LanguageType.ja, true);
+        ZWorld.Instance.UnregWorldEvent(EEventLocalType.LanguageChange, told);
+        Assert.Equal(word, shown);
         EngineHost.Step(0.01f);
         Assert.NotEqual(word, Text("battle_hit/combo/word"));
         languages.SetLanguage(old, true);

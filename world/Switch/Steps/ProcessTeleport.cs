@@ -13,6 +13,12 @@ public sealed class ProcessTeleport : IAsyncActionNode<SceneSwitchData>
     public async VeltTask ExecuteAsync(WorkFlowContext<SceneSwitchData> context, ZCancelSource cancelSource)
     {
         var data = context.ContextData;
+        if (data.InProcessTeleportParams is { } present)
+        {
+            ZDebug.LogProduct("[Teleport]ProcessTeleport InProcessTeleportParams=" + MessageInspectBridge.GetMessageJsonString(present));
+            if (data.CacheTeleportParams is { } next)
+                ZDebug.LogProduct("[Teleport]ProcessTeleport CacheTeleportParams=" + MessageInspectBridge.GetMessageJsonString(next));
+        }
         var target = data.InProcessTeleportParams?.TransferParams ?? data.TransferParam!;
         var point = target.PositionParam.ScenePointInfo;
         if (PbContextExtension.IsDefault(in point))
@@ -27,6 +33,7 @@ public sealed class ProcessTeleport : IAsyncActionNode<SceneSwitchData>
         StageMgr.Instance.SwitchStage = ESwitchState.ESwitching;
         await SceneMgr.Instance.SceneResLoadProcess(target.SceneId, true, data.SwitchType == SceneSwitchType.ShortTeleport,
             target.ChangeFlag, point.CameraId, cancelSource.CreateToken(), cancelSource);
+        ZDebug.LogProduct("[SwitchScene][ProcessTeleport]SceneResLoadProcess End");
         StageMgr.Instance.SwitchStage = ESwitchState.ENone;
         ZWorld.Instance.EndLostRide();
         if (isPlaced)
