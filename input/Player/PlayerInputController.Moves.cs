@@ -40,8 +40,8 @@ partial class PlayerInputController
     /// <summary>For scripts: no key aims, skills do.</summary>
     public bool IsAiming => false;
 
-    /// <summary>A stick on the screen is held.</summary>
-    public bool IsUseingJoystick { get; set; }
+    /// <summary>A stick on the screen is held, and steers the character.</summary>
+    public bool IsUseingJoystick { get => field && ZInputMapModeMgr.Instance.InputMode == EInputMode.Player; set; }
 
     public bool IsSelfPhoto { get; set; }
 

@@ -4,6 +4,7 @@ using Orvex.Core;
 using Orvex.Physx;
 using Orvex.Streaming;
 using Orvex.Utility;
+using Orvex.Utility.Quality;
 using Orvex.ZGame;
 using VeltEngine;
 using ZResource;
@@ -25,9 +26,9 @@ public sealed class SceneLoader
     public async VeltTask ForceLoad(int sceneId, bool isSameScene, bool isShortTp, ZCancelSource source)
     {
         State = ESceneLoaderState.ENone;
-        var (frameRate, priority) = (Application.TargetFrameRate, GameContext.BackgroundLoadingHighPriority);
+        var (isSlow, priority) = (Application.TargetFrameRate is not -1 and < LeastFrameRate, GameContext.BackgroundLoadingHighPriority);
         LoadingProgress.Report(LoadingProgress.BeginLoadScene);
-        if (frameRate is not -1 and < LeastFrameRate)
+        if (isSlow)
             Application.TargetFrameRate = LeastFrameRate;
         GameContext.BackgroundLoadingHighPriority = true;
         try
@@ -39,7 +40,10 @@ public sealed class SceneLoader
         {
             // The next one may be short and rely on what is there.
             StreamingManager.Instance.CanUpdate = true;
-            (Application.TargetFrameRate, GameContext.BackgroundLoadingHighPriority) = (frameRate, priority);
+            GameContext.BackgroundLoadingHighPriority = priority;
+            // The player may have come back from a rest meanwhile.
+            if (isSlow)
+                QualityGradeSetting.ApplyCurrentFrameRate();
         }
         LoadingProgress.Report(LoadingProgress.AllScene);
     }

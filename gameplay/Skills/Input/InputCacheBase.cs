@@ -80,8 +80,9 @@ public sealed class RushInputCache : InputCacheBase
 {
     ERushStage Stage => (ERushStage)Host.GetAttr<int>(EAttrLocalType.EAttrRushStage);
 
+    // Letting go of the button offers the press again: refused, it would be lost just when it may begin.
     public override bool CanCacheKey(ECachedInputKeyType keyType, int cacheParam) =>
-        keyType is ECachedInputKeyType.Skill or ECachedInputKeyType.Rush && Stage == ERushStage.ERushInputCache;
+        keyType == ECachedInputKeyType.Skill || keyType == ECachedInputKeyType.Rush && Stage == ERushStage.ERushInputCache;
 
     protected override bool IsItsTime(ECachedInputKeyType keyType) => Stage == ERushStage.ERushCanBreakOff;
 }

@@ -290,6 +290,13 @@ public sealed class ChangingScreenTests(RunningGame game)
         world.StepUntil(() => PlayerInputController.Instance.InputRotateDir.X > 0);
         Input.Push(new(InputKind.FingerUp, 0, 1, free.X + 90, free.Y));
 
+        // Nor does he dash on behind a screen.
+        walker.SetLocalAttrDash(true, 0);
+        CallLuaBridge.OpenUI("bag");
+        Pass(0.1f);
+        Assert.False(walker.GetLocalAttrDashIsDashing());
+        CallLuaBridge.CloseUI("bag");
+
         Touch(InputKind.FingerUp, InputKind.MouseUp, middle);
         Pass(0.5f);
         Assert.False(PlayerInputController.Instance.IsUseingJoystick);

@@ -80,6 +80,52 @@ public sealed class SkillTests
         Assert.Equal(way, fight.Ground.Position.Z - from, 0.2f);
     }
 
+    /// <summary>However short it is, and also if the button went down in the blow before.</summary>
+    [Theory]
+    [InlineData(20)]
+    [InlineData(60)]
+    public void A_click_at_any_moment_of_a_dash_strikes(int rate)
+    {
+        const int Before = -1;
+        const float Length = 0.45f;
+        using var fight = new FightYard();
+        var lost = new List<(int Pressed, int LetGo)>();
+        for (var frame = 0; frame < Length * rate; frame++)
+        {
+            for (var held = 1; held <= rate / 10; held++)
+                Dash(frame, frame + held);
+            Click(fight, FightYard.BlowSlot, rate);
+            Dash(Before, frame);
+        }
+        Assert.Equal("", string.Join(' ', lost));
+
+        void Dash(int pressed, int letGo)
+        {
+            fight.Player.SetLocalAttrVirtualPos(new(0, Yard.Ground, 0));
+            fight.Player.PlayerCtrlComp!.RefreshControllerPosAndRot(false);
+            fight.Player.SetLocalAttrOriginEnergy(PlayerYard.Stamina);
+            fight.Player.SetAttr(EAttrLocalType.EAttrRushCount, 0);
+            var (frame, strikes) = (Before, false);
+            fight.Go(Rest, 0.6f, rate, () =>
+            {
+                strikes |= frame > 0 && fight.State == EActorState.ActorStateSkill;
+                if (frame == 0)
+                {
+                    PlayerYard.Press(EEventLocalType.InputDash);
+                    Assert.Equal(EActorState.ActorStateRush, fight.State);
+                }
+                if (frame == pressed)
+                    PlayerYard.Input.Attack(FightYard.BlowSlot, true);
+                if (frame == letGo)
+                    PlayerYard.Input.Attack(FightYard.BlowSlot, false);
+                frame++;
+            });
+            if (!strikes)
+                lost.Add((pressed, letGo));
+            fight.Player.PlayerCtrlComp.ForceSwitchState(EActorState.ActorStateDefault);
+        }
+    }
+
     static void Click(FightYard fight, int slot, int rate)
     {
         FightYard.Press(slot);
