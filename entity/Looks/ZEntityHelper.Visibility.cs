@@ -60,6 +60,8 @@ partial class ZEntityHelper
             ? EAttrSyncType.ESelf | EAttrSyncType.ERideModel : EAttrSyncType.ESelf;
         entity.SetAttr(flagsType, flags, attrSyncFlags: bodies);
         entity.SetAttr(invisibleType, flags != 0, attrSyncFlags: bodies);
+        // It lies with the model; the entity's own watchers hear of it, too.
+        entity.Attrs.MarkAttrChanged(ZAttrCreator.ToIndex(invisibleType));
     }
 
     static void Copy(ZEntity entity, ZEntity copyEnt, EAttrModelType flagsType, EAttrModelType invisibleType)

@@ -20,6 +20,7 @@ public sealed partial class ZModelHouseItem : ZModel<ZModelHouseItem>
         RegZModelComp<SimpleMeshComp>();
         RegZModelComp<MaterialModelComp>();
         RegZModelComp<ModelDisappearComp>();
+        RegZModelComp<SceneObjectSetComp>();
         // After the body, whose points it follows.
         RegZModelComp<ModelHomeComp>();
     }

@@ -126,10 +126,11 @@ partial class AnimLookAtCompBase
         return MathF.Abs(yaw - from.Yaw) > most.X || MathF.Abs(pitch - from.Pitch) > most.Y;
     }
 
+    /// <summary>Turns a point back to a part of the way there; without a part only to where a head can look.</summary>
     Vector3 Share(Vector3 point, float part)
     {
         var (yaw, pitch) = LookAtUtil.CalYawAndPitchAngle(Model, point);
-        return Limit(point, new(MathF.Abs(yaw) * part, MathF.Abs(pitch) * part));
+        return Limit(point, part > 0 ? new(MathF.Abs(yaw) * part, MathF.Abs(pitch) * part) : HeadLimits);
     }
 
     /// <summary>Turns a point back to where it can be looked at.</summary>

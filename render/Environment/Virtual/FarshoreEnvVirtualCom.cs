@@ -38,7 +38,7 @@ public sealed class FarshoreEnvVirtualCom : VeltBehaviour
         if (!isInside)
             initStyle_ = targetID;
         else if (StyleAt(targetID) is not null)
-            (tarConfigIndex_, isCrossing) = (targetID, true);
+            (initStyle_, tarConfigIndex_, isCrossing) = (targetID, targetID, true);
     }
 
     public void SetBackGround(Texture? texture)
@@ -67,6 +67,8 @@ public sealed class FarshoreEnvVirtualCom : VeltBehaviour
         if (virtualConfig_ is not null)
             Destroy(virtualConfig_);
         virtualConfig_ = null;
+        if (replaceBackGround_)
+            ResetBackGround();
     }
 
     protected override void Update()

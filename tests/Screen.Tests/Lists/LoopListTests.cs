@@ -230,6 +230,14 @@ public sealed class LoopListTests : ListStage
         // Whoever waits for the older one goes on, too.
         Assert.Equal([1, 2], ended);
 
+        // While the newer one still measures a cell, those that are there are free.
+        list.UpdateCount(5);
+        Frames(40);
+        list.UpdateCount(100, 50);
+        list.UpdateCount(100, 20, false, true);
+        Frames(60);
+        Assert.Equal(Enumerable.Range(20, 10), Seen(list));
+
         // A caller who no longer wants it hears nothing more, and leaves a list that scrolls.
         list.ClearCells();
         list.AsyncUpdateCount(100, 10, false, false, source.CreateToken(), () => ended.Add(3), null);

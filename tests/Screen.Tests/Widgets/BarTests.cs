@@ -56,11 +56,12 @@ public sealed class BarTests : WidgetStage
     public void A_bar_whose_picture_takes_the_hits_takes_none_where_it_is_cut_off(ZSlicedFilledImage.FillDirection direction, string hit)
     {
         var texture = new Texture2D(40, 40, TextureFormat.RGBA32);
-        texture.SetPixels<Color32>(Enumerable.Repeat(new Color32(255, 255, 255, 255), 40 * 40).ToArray());
+        // Only its border is painted.
+        texture.SetPixels<Color32>([.. Enumerable.Range(0, 40 * 40).Select(i => new Color32(255, 255, 255, (byte)(i % 40 is >= 10 and < 30 && i / 40 is >= 10 and < 30 ? 0 : 255)))]);
         var sprite = new Sprite { Texture = texture, Rect = new(0, 0, 40, 40), TextureRect = new(0, 0, 40, 40), Border = new(10, 10, 10, 10) };
         var bar = Put<ZSlicedFilledImage>(Add<RectTransform>(canvas, "bar").Scenode, ("sprite_", sprite), ("fillDirection_", direction));
         bar.fillAmount = direction is ZSlicedFilledImage.FillDirection.Right or ZSlicedFilledImage.FillDirection.Up ? 0.6f : 0.3f;
-        (string Name, Vector3 At)[] places = [("left", new(-45, 0)), ("right", new(45, 0)), ("lower", new(0, -45)), ("upper", new(0, 45))];
+        (string Name, Vector3 At)[] places = [("left", new(-45, 0)), ("right", new(45, 0)), ("lower", new(0, -45)), ("upper", new(0, 45)), ("middle", new(-35, 0))];
         Assert.All(places, place => Assert.True(Takes(place.At)));
         bar.alphaHitTestMinimumThreshold = 0.5f;
         Assert.Equal(hit, string.Join(' ', places.Where(place => Takes(place.At)).Select(place => place.Name)));

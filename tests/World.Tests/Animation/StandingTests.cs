@@ -69,12 +69,17 @@ public class StandingTests
 
         var point = new Vector3(1.5f, 1.6f, 1.5f);
         var before = Vector3.Angle(head.Forward, point - head.Position);
-        model.GetZModelComp<AnimLookAtComp>()!.SetLookAt(point, true);
-        stage.Pass(1.5f);
-        Assert.InRange(Vector3.Angle(head.Forward, point - head.Position), 0, before * 0.6f);
-        model.GetZModelComp<AnimLookAtComp>()!.ResetLookAt(false);
-        stage.Pass(2);
-        Assert.InRange(Vector3.Angle(head.Forward, point - head.Position), before * 0.8f, 180);
+        // Head and eyes may share the way; who has no part in it is as free as ever.
+        foreach (var isShared in new[] { false, true })
+        {
+            model.SetAttrLookAtGlobalMode(isShared);
+            model.GetZModelComp<AnimLookAtComp>()!.SetLookAt(point, true);
+            stage.Pass(1.5f);
+            Assert.InRange(Vector3.Angle(head.Forward, point - head.Position), 0, before * 0.6f);
+            model.GetZModelComp<AnimLookAtComp>()!.ResetLookAt(false);
+            stage.Pass(2);
+            Assert.InRange(Vector3.Angle(head.Forward, point - head.Position), before * 0.8f, 180);
+        }
 
         // A start and a stop.
         var (bones, place) = (new[] { hair, coat! }, 0f);

@@ -1,6 +1,7 @@
 using Halvor.Rendering;
 using VeltEngine;
 using World.Tests.Physics;
+using ZPhysx.Velt;
 
 namespace World.Tests.Rendering;
 
@@ -126,6 +127,37 @@ public class DayTests
         Assert.Equal(land, (RenderSettings.AmbientSky, sun.Transform.Forward));
         foreach (var one in (Scenode[])[eye, node, stage, sun.Scenode])
             VeltObject.DestroyImmediate(one);
+    }
+
+    [Fact]
+    public void A_painted_space_keeps_the_style_that_it_was_told_and_its_own_picture()
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        var (eye, dream) = (new Scenode("eye", typeof(Camera)) { Tag = "MainCamera" }, new Scenode("dream"));
+        dream.SetActive(false);
+        dream.AddComponent<BoxColliderProxy>();
+        var (sky, own) = (dream.AddComponent<MeshRenderer>(), new Texture2D(1, 1, TextureFormat.RGBA32));
+        sky.SharedMaterial = new Material(Shader.Find("Velt/Unlit")!);
+        var space = dream.AddComponent<FarshoreEnvVirtualCom>();
+        Set(space, "skyRenderer_", sky);
+        Set(space, "replaceBackGround_", true);
+        Set(space, "originalTex_", own);
+        Set(space, "virtualConfigData_", new FarshoreEnvVirtualConfig?[] { new(), new() { hueShift = 7 } });
+        dream.SetActive(true);
+        EngineHost.Step(0.1f);
+        space.SwitchVirtualStyle(1, 0);
+        foreach (var place in new[] { 0, 100, 0 })
+        {
+            eye.Transform.Position = new(place, 0, 0);
+            EngineHost.Step(0.1f);
+        }
+        Assert.Equal((1, 7), (space.CurConfigIndex, sky.SharedMaterial.GetFloat(Shader.PropertyId("_HueShift"))));
+
+        space.SetBackGround(new Texture2D(1, 1, TextureFormat.RGBA32));
+        dream.SetActive(false);
+        Assert.Same(own, sky.SharedMaterial.GetTexture(Shader.PropertyId("_MainTex")));
+        VeltObject.DestroyImmediate(eye);
+        VeltObject.DestroyImmediate(dream);
     }
 
     static Volume Lit(Scenode node, Color sky)

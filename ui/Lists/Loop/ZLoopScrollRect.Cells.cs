@@ -121,7 +121,7 @@ partial class ZLoopScrollRect
             if (deletedItemTypeStart_ + deletedItemTypeEnd_ < count)
                 node.SetActive(false);
         }
-        return true;
+        return !IsOver(turn);
     }
 
     void Adopt(Scenode node, ZLoopScrollRectItem item)

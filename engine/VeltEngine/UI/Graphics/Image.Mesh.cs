@@ -50,19 +50,37 @@ public partial class Image
     /// <summary>Corners keep their size, edges stretch one way, the middle both.</summary>
     void Slice(UIMesh m, Sprite sprite)
     {
+        var (x, y, u, v) = CutsOf(sprite);
+        for (var column = 0; column < 3; column++)
+            for (var row = 0; row < 3; row++)
+                if ((fillCenter_ || column != 1 || row != 1) && x[column + 1] > x[column] && y[row + 1] > y[row])
+                    Add(m, new Vector4(x[column], y[row], x[column + 1], y[row + 1]), new Vector4(u[column], v[row], u[column + 1], v[row + 1]));
+    }
+
+    /// <summary>The four lines each way along which a sliced sprite is cut, and where its texture is at them.</summary>
+    (Vector4 X, Vector4 Y, Vector4 U, Vector4 V) CutsOf(Sprite sprite)
+    {
         var r = GetPixelAdjustedRect();
         var border = sprite.Border / PixelsPerUnit;
         // A rectangle smaller than its borders shrinks them in proportion.
         var (fitX, fitY) = (Math.Min(1, r.Width / Math.Max(border.X + border.Z, 1e-6f)), Math.Min(1, r.Height / Math.Max(border.Y + border.W, 1e-6f)));
         var (outer, inner, pad) = (SpriteUtility.OuterUv(sprite), SpriteUtility.InnerUv(sprite), SpriteUtility.Padding(sprite) / PixelsPerUnit);
-        Span<float> x = [r.X + pad.X * fitX, r.X + border.X * fitX, r.X + r.Width - border.Z * fitX, r.X + r.Width - pad.Z * fitX];
-        Span<float> y = [r.Y + pad.Y * fitY, r.Y + border.Y * fitY, r.Y + r.Height - border.W * fitY, r.Y + r.Height - pad.W * fitY];
-        Span<float> u = [outer.X, inner.X, inner.Z, outer.Z];
-        Span<float> v = [outer.Y, inner.Y, inner.W, outer.W];
-        for (var column = 0; column < 3; column++)
-            for (var row = 0; row < 3; row++)
-                if ((fillCenter_ || column != 1 || row != 1) && x[column + 1] > x[column] && y[row + 1] > y[row])
-                    Add(m, new Vector4(x[column], y[row], x[column + 1], y[row + 1]), new Vector4(u[column], v[row], u[column + 1], v[row + 1]));
+        return (new(r.X + pad.X * fitX, r.X + border.X * fitX, r.X + r.Width - border.Z * fitX, r.X + r.Width - pad.Z * fitX),
+            new(r.Y + pad.Y * fitY, r.Y + border.Y * fitY, r.Y + r.Height - border.W * fitY, r.Y + r.Height - pad.W * fitY),
+            new(outer.X, inner.X, inner.Z, outer.Z), new(outer.Y, inner.Y, inner.W, outer.W));
+    }
+
+    /// <summary>Where the texture of a sliced sprite is at a point of the rectangle.</summary>
+    Vector2 SlicedUv(Sprite sprite, Vector2 point)
+    {
+        var (x, y, u, v) = CutsOf(sprite);
+        return new(Between(x, u, point.X), Between(y, v, point.Y));
+
+        static float Between(Vector4 cuts, Vector4 uv, float at)
+        {
+            var i = at <= cuts.Y ? 0 : at <= cuts.Z ? 1 : 2;
+            return Mathf.Lerp(uv[i], uv[i + 1], Mathf.InverseLerp(cuts[i], cuts[i + 1], at));
+        }
     }
 
     /// <summary>Whole tiles from the lower left, the last ones cut off.</summary>

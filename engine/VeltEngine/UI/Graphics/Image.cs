@@ -59,9 +59,10 @@ public partial class Image : MaskableGraphic, ILayoutElement, IRaycastFilter
             return true;
         if (!RectUtility.ScreenToLocal(RectTransform, screen, cam, out var local))
             return false;
-        var r = GetPixelAdjustedRect();
-        var uv = SpriteUtility.OuterUv(sprite);
-        return texture.SampleBilinear(Mathf.Lerp(uv.X, uv.Z, (local.X - r.X) / r.Width), Mathf.Lerp(uv.Y, uv.W, (local.Y - r.Y) / r.Height)).A >= AlphaHitThreshold;
+        var (r, uv) = (GetPixelAdjustedRect(), SpriteUtility.OuterUv(sprite));
+        var at = type_ == ImageType.Sliced ? SlicedUv(sprite, local)
+            : new(Mathf.Lerp(uv.X, uv.Z, (local.X - r.X) / r.Width), Mathf.Lerp(uv.Y, uv.W, (local.Y - r.Y) / r.Height));
+        return texture.SampleBilinear(at.X, at.Y).A >= AlphaHitThreshold;
     }
 
     public virtual void CalculateLayoutInputHorizontal() { }

@@ -71,6 +71,21 @@ public sealed class VisibilityTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_monster_that_is_hidden_does_not_hate_the_player()
+    {
+        var monster = Scene.Add<MonsterEnt>(EEntityType.EntMonster, 1, 5, (EAttrType.AttrCombatState, 1));
+        var hated = RepeatedField<HateInfo>.Rent();
+        hated.Add(new() { Uuid = Scene.Entities.PlayerUuid });
+        monster.SetAttr(EAttrType.AttrHateList, hated);
+        foreach (var isSeen in new[] { true, false, true })
+        {
+            ZEntityHelper.SetModelVisible(monster, isSeen, EVisibleSource.ETalk);
+            monster.PostUpdate(0);
+            Assert.Equal(isSeen, monster.GetAttr<bool>(EAttrLocalType.EAttrHatePlayer));
+        }
+    }
+
     [Theory]
     [InlineData(HideTime / 2, false, true)]
     [InlineData(HideTime / 2, true, false)]
