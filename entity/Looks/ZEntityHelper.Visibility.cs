@@ -5,8 +5,13 @@ namespace Orvex.ZGame;
 // Several may want to hide the same thing. Each of them has a bit, and what has a bit set is hidden.
 partial class ZEntityHelper
 {
-    public static void SetModelVisible(ZEntity entity, bool isVisible, EVisibleSource source) =>
+    public static void SetModelVisible(ZEntity entity, bool isVisible, EVisibleSource source)
+    {
         SetVisible(entity, EAttrModelType.EModelVisibleFlags, EAttrModelType.EModelInvisible, isVisible, source);
+        // Out of view it looks at itself only now and then.
+        if (isVisible && entity.Model is { IsCulled: true } hidden)
+            hidden.CheckAttrChanged();
+    }
 
     public static void SetEffectVisible(ZEntity entity, bool isVisible, EVisibleSource source) =>
         SetVisible(entity, EAttrModelType.EModelEffectVisibleFlags, EAttrModelType.EModelEffectInvisible, isVisible, source);

@@ -56,6 +56,9 @@ partial class PlayerCtrlComp
             syncStopRiding(isForce, rideId).Forget();
     }
 
+    /// <summary>Tells the server that he stays on his feet.</summary>
+    public void RefuseRide() => syncStopRiding(false, 0).Forget();
+
     void ListenToStatuses(bool isOn)
     {
         var statuses = ZStatusSwitchMgr.Instance;

@@ -55,7 +55,7 @@ partial class RideSystem
         rider.GetRideModel()?.SetAttrAnimBase(AnimBaseData.Rent(EAnimBase.ERideUp, -1, default));
     }
 
-    /// <summary>Who runs takes off where he is, and comes down on the mount that has run on meanwhile.</summary>
+    /// <summary>Who runs takes off where he is, and comes down on his own mount, which has run on meanwhile, or on one for several, which waits where he called it.</summary>
     /// <returns>false if there is no way through the air</returns>
     static bool riderJump(ZEntity rider, VehicleBaseTableBase row)
     {
@@ -63,6 +63,9 @@ partial class RideSystem
             return false;
         var (rotation, scale, place) = (ride.GetAttrGoRotation(), SeatOf(rider)?.GetCharRideAdjustScale() ?? 1, row.SeatInfo[0]);
         var seat = rotation * (new Vector3(place[1], place[2], place[3]) * scale);
+        var isOwn = rider.GetRideType() == ERideType.RideTypeRider;
+        if (!isOwn)
+            seat += ride.GetAttrGoPosition() - rider.GetAttrGoPosition();
         var top = (rotation * Vector3.Up).Y * row.RideUpJumpHeight * scale;
         var gravity = MathF.Abs(rider.MoveModuleComp!.Gravity);
         if (!(top > 0))
@@ -70,7 +73,7 @@ partial class RideSystem
         var rise = MathF.Sqrt(2 * gravity * top);
         var time = rise / gravity + (seat.Y < top ? MathF.Sqrt(2 * (top - seat.Y) / gravity) : 0);
         var way = new Vector3(seat.X, 0, seat.Z);
-        if (rider.GetLocalAttrVirtualMoveType() is EMoveType.MoveWalk or EMoveType.MoveRun or EMoveType.MoveDash)
+        if (isOwn && rider.GetLocalAttrVirtualMoveType() is EMoveType.MoveWalk or EMoveType.MoveRun or EMoveType.MoveDash)
             way += RunOn(rider, ride, time);
         rider.SetRideUpJumpData(rise, way.Length / time, way.Normalized);
         rider.SetRideUpTime(row.RideUpMountDelay > 0 ? row.RideUpMountDelay : time, true);

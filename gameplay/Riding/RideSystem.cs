@@ -106,7 +106,12 @@ public sealed partial class RideSystem : ZSystemBase, ITickable
     {
         var statuses = ZStatusSwitchMgr.Instance;
         if (!statuses.IsStateActive(EStatusSwitch.RideRequest) && !player.GetAttrIsForceRide())
+        {
+            // For the server, and for all others, he would ride where he stands.
+            if (!player.IsRiding)
+                (player as PlayerEnt)?.PlayerCtrlComp?.RefuseRide();
             return false;
+        }
         statuses.SetStateActive(EStatusSwitch.RideRequest, false);
         statuses.SwitchToState(isPassenger ? EStatusSwitch.RideLandStatePassenger : EStatusSwitch.RideLandStateDefault);
         return true;

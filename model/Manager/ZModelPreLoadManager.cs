@@ -7,8 +7,8 @@ using ZResource;
 
 namespace Orvex.ZGame;
 
-/// <summary>Keeps ready what models are made of that skills may show.</summary>
-public sealed class ZModelPreLoadManager : ZSingleton<ZModelPreLoadManager>, ILifecycle
+/// <summary>Keeps ready what models are made of that skills may show, and mounts.</summary>
+public sealed partial class ZModelPreLoadManager : ZSingleton<ZModelPreLoadManager>, ILifecycle, ICharEnterExit
 {
     /// <summary>How often each model is wanted.</summary>
     readonly Dictionary<int, int> holdModelList_ = [];
@@ -17,6 +17,7 @@ public sealed class ZModelPreLoadManager : ZSingleton<ZModelPreLoadManager>, ILi
 
     public void UnInit()
     {
+        OnCharExit();
         foreach (var modelId in holdModelList_.Keys)
             ForParts(modelId, Release);
         holdModelList_.Clear();
@@ -67,10 +68,7 @@ public sealed class ZModelPreLoadManager : ZSingleton<ZModelPreLoadManager>, ILi
     {
         if (!string.IsNullOrEmpty(template))
             HoldBody(template);
-        if (!Find(mesh, out var meshAddress, out var boneAddress))
-            return;
-        ZResLoader.Instance.HoldAsset<Mesh>(meshAddress, ZCancelSource.NeverCancelToken).Forget();
-        ZResLoader.Instance.HoldAsset<ZModelBonesConfig>(boneAddress, ZCancelSource.NeverCancelToken).Forget();
+        HoldMesh(mesh, EModelLod.ELod0);
     }
 
     static void Release(string template, string mesh)
@@ -79,8 +77,21 @@ public sealed class ZModelPreLoadManager : ZSingleton<ZModelPreLoadManager>, ILi
             return;
         if (!string.IsNullOrEmpty(template))
             ReleaseBody(template);
-        if (!Find(mesh, out var meshAddress, out var boneAddress))
-            return;
+        ReleaseMesh(mesh, EModelLod.ELod0);
+    }
+
+    static void HoldMesh(string mesh, EModelLod lod)
+    {
+        Find(mesh, lod, out var meshAddress, out var boneAddress);
+        if (meshAddress != 0)
+            ZResLoader.Instance.HoldAsset<Mesh>(meshAddress, ZCancelSource.NeverCancelToken).Forget();
+        if (boneAddress != 0)
+            ZResLoader.Instance.HoldAsset<ZModelBonesConfig>(boneAddress, ZCancelSource.NeverCancelToken).Forget();
+    }
+
+    static void ReleaseMesh(string mesh, EModelLod lod)
+    {
+        Find(mesh, lod, out var meshAddress, out var boneAddress);
         ZResLoader.Instance.UnHoldAsset(meshAddress);
         ZResLoader.Instance.UnHoldAsset(boneAddress);
     }
@@ -115,9 +126,11 @@ public sealed class ZModelPreLoadManager : ZSingleton<ZModelPreLoadManager>, ILi
         }
     }
 
-    static bool Find(string mesh, out uint meshAddress, out uint boneAddress)
+    /// <summary>0 for what there is not.</summary>
+    static void Find(string mesh, EModelLod lod, out uint meshAddress, out uint boneAddress)
     {
         (meshAddress, boneAddress) = (0, 0);
-        return !string.IsNullOrEmpty(mesh) && ZModelStringPool.Instance.GetMeshLODAddressAndBoneAddress(ZModelStringPool.Instance.GetNameRuntimeHash(mesh), EModelLod.ELod0, out meshAddress, out boneAddress);
+        if (!string.IsNullOrEmpty(mesh))
+            ZModelStringPool.Instance.GetMeshLODAddressAndBoneAddress(ZModelStringPool.Instance.GetNameRuntimeHash(mesh), lod, out meshAddress, out boneAddress);
     }
 }

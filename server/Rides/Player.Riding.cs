@@ -68,7 +68,7 @@ public sealed partial class Player
     /// <summary>Clients have to see it before somebody can jump up.</summary>
     void Summon(int kind)
     {
-        var called = coming = new(kind, RideTables.SeatsOf(kind), Place, Scene);
+        var called = coming = new(kind, RideTables.SeatsOf(kind), this);
         ride = kind;
         Scene.After(Arrival, () =>
         {

@@ -16,12 +16,13 @@ sealed class Vehicle : Actor
     Player? driver;
     UserControlInfo? report;
 
-    public Vehicle(int kind, int seats, Place place, Scene scene)
+    public Vehicle(int kind, int seats, Player caller)
     {
-        (this.kind, this.seats, this.scene, Id) = (kind, new Player?[seats], scene, ++lastId);
-        Place = Target = place;
+        (this.kind, this.seats, scene, Id) = (kind, new Player?[seats], caller.Scene, ++lastId);
+        Place = Target = caller.Place;
         scene.Add(this);
-        Tell();
+        // Clients hide one that carries nobody.
+        Set(EAttrType.AttrPassengerList, [new PassengerInfo { Uuid = caller.Uuid }]);
     }
 
     public override EEntityType Type => EEntityType.EntVehicle;

@@ -65,6 +65,19 @@ public sealed class LeftoverTests : Meadow
         Assert.DoesNotContain(player.Scene.Actors, actor => actor.Type == server::Zproto.EEntityType.EntVehicle);
     }
 
+    /// <summary>When a line breaks between a call and its answer, nobody waits for that any more.</summary>
+    [Theory]
+    [InlineData(Stag)]
+    [InlineData(StagForTwo)]
+    public void Who_is_put_on_a_mount_unasked_stays_on_his_feet_and_can_call_one(int kind)
+    {
+        Assert.Equal(server::Zproto.EErrorCode.ErrSuccess, player.GetOn(kind));
+        walker.Pass(1);
+        Assert.Equal((false, EActorState.ActorStateDefault), (Me.IsRiding, Walker.State));
+        Call(kind);
+        world.Until(() => Me.IsRidingControl && Me.Model!.HasParent(), 3);
+    }
+
     [Theory]
     [InlineData(999, 0)]
     [InlineData(Stag, 7)]

@@ -226,6 +226,26 @@ public sealed class MountTests : Meadow
     }
 
     [Fact]
+    public void Who_runs_on_jumps_back_onto_the_mount_for_two_that_waits_for_him()
+    {
+        Walker.Hold(KeyCode.W, true);
+        walker.Pass(0.5f);
+        Scripts.Run($"require('play.mounts').Call({StagForTwo})");
+        ZEntity? stag = null;
+        world.Until(() => (stag = ZEntityMgr.Instance.EntityDict.Values.FirstOrDefault(one => one.EntType == EEntityType.EntVehicle)) is { Model.Loaded: true });
+        var (isGone, farthest) = (false, 0f);
+        world.Until(() =>
+        {
+            isGone |= stag!.Model!.IsCulled;
+            farthest = Math.Max(farthest, (Me.GetAttrGoPosition() - stag.GetAttrGoPosition()).Length);
+            return Me.Model!.HasParent();
+        }, 3);
+        Walker.Hold(KeyCode.W, false);
+        Assert.False(isGone);
+        Assert.InRange(farthest, 1, 2.5f);
+    }
+
+    [Fact]
     public void Whose_mount_is_seen_late_does_not_fall_through_it()
     {
         Call(StagForTwo);
