@@ -23,7 +23,7 @@ public sealed class WeatherBehaviour : PlayableBehaviourEx
     public FarshoreEnvRecordConfig? Data;
 }
 
-/// <summary>Lets one weather come, or go over into the next. The land has none of its own meanwhile, also where no clip runs.</summary>
+/// <summary>Lets one weather come, or go over into the next. A clip without one keeps the last. The land has none of its own meanwhile, also where no clip runs.</summary>
 [Serializable]
 public sealed class WeatherMixer : PlayableBehaviourEx
 {
@@ -38,25 +38,23 @@ public sealed class WeatherMixer : PlayableBehaviourEx
     {
         var (first, second, cross, whole) = (default(FarshoreEnvRecordConfig), default(FarshoreEnvRecordConfig), 0f, 0f);
         for (var i = 0; i < p.InputCount; i++)
-            if (p.InputWeight(i) is > 0 and var weight && p.Input(i).Behaviour<WeatherBehaviour>() is { Data: { } data } && data)
+            if (p.InputWeight(i) is > 0 and var weight && p.Input(i).Behaviour<WeatherBehaviour>() is { } clip)
             {
                 whole += weight;
+                var data = clip.Data ? clip.Data : null;
                 (first, second, cross) = first is null ? (data, null, 0) : (first, data, weight);
             }
         if (FarshoreEnvInterface.instance is not { EnvRecord: { } record } land)
             return;
         isOn = true;
         land.FrozenWeatherTime(true, this);
-        if (first is not null)
-        {
-            shown = this;
-            record.Play(first, second ?? first, cross, Mathf.Clamp01(whole));
-        }
-        else if (shown is null || shown == this)
-        {
-            shown = null;
+        if (first is null && shown is not null && shown != this)
+            return;
+        shown = whole > 0 ? this : null;
+        if (whole > 0)
+            record.Play(first, second, cross, Mathf.Clamp01(whole));
+        else
             record.PlayNone();
-        }
     }
 
     protected override void OnBehaviourPauseCallback(Playable p, FrameInfo f) => End();

@@ -280,9 +280,8 @@ partial class CutsceneManager
 
         public void Dispose()
         {
-            if (!IsDark)
-                return;
-            ZIgnoreMgr.Instance.SetInputIgnore(ignoredInput, false, EIgnoreMaskSource.ECutScene, id);
+            if (IsDark)
+                ZIgnoreMgr.Instance.SetInputIgnore(ignoredInput, false, EIgnoreMaskSource.ECutScene, id);
             FadeOut(fade);
         }
     }

@@ -59,8 +59,8 @@ partial class CutsceneManager
         {
             if (row.EndSyncActorId[i] != actor.ActorEntId || row.EndSyncActorType[i] != (int)type)
                 continue;
-            var tilt = SceneConfigMgr.Instance.TryGetEntityRowByUuid(ZEntity.EntIdToUuid(type, actor.ActorEntId), out var place, EEntitySourceType.EntitySourceServer, false) ? place.Rotation : default;
-            (pos, rot) = (row.EndSyncActorPos[i], Quaternion.Euler(tilt.X, row.EndSyncActorRotation[i], tilt.Z));
+            var place = SceneConfigMgr.Instance.FindPlaced(type, actor.ActorEntId, false);
+            (pos, rot) = (row.EndSyncActorPos[i], Quaternion.Euler(place?.RotationX ?? 0, row.EndSyncActorRotation[i], place?.RotationZ ?? 0));
             return true;
         }
         return false;

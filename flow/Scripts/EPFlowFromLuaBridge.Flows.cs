@@ -24,7 +24,12 @@ partial class EPFlowFromLuaBridge
         var data = ZObjectPool<EPFlowData>.Shared.Rent();
         (data.Id, data.OnStop) = (flowId, EPFlowManager.Instance.OnEPFlowStop(flowId));
         data.OnStart = () => CallLuaBridge.SendEvent("ON_EPFLOW_START", flowId);
-        data.OnStartFail = () => CallLuaBridge.SendEvent("ON_EPFLOW_STOP", flowId, 0, false);
+        data.OnStartFail = () =>
+        {
+            // One that somebody has started before tells of its own end.
+            if (!EPFlowManager.Instance.IsComing(flowId))
+                CallLuaBridge.SendEvent("ON_EPFLOW_STOP", flowId, 0, false);
+        };
         try
         {
             await EPFlowManager.Instance.StartFlow(data);

@@ -36,7 +36,7 @@ partial class EPFlowManager
 
     async VeltTask<bool> Reuse(EPFlowData known, EPFlowData wish, ZCancelSource? outerCancelSource)
     {
-        if (known.IsRunning || playQueue.Contains(known.Id) || known.IsLoading && (wish.IsPreload || !known.IsPreload))
+        if (IsComing(known.Id) || known.IsLoading && wish.IsPreload)
             return false;
         var (run, source) = (known.run, outerCancelSource ?? known.CancelSource!);
         if (known.IsLoading)

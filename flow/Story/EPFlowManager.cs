@@ -53,6 +53,9 @@ public sealed partial class EPFlowManager : ZSingleton<EPFlowManager>, ILifecycl
 
     public bool IsLoadingOrRunning(int id) => flowDict.TryGetValue(id, out var data) && (data.IsLoading || data.IsRunning);
 
+    /// <summary>It plays, or will without another start.</summary>
+    public bool IsComing(int id) => flowDict.TryGetValue(id, out var data) && (data.IsRunning || playQueue.Contains(id) || data is { IsLoading: true, IsPreload: false });
+
     public bool IsRunning(int id) => flowDict.TryGetValue(id, out var data) && data.IsRunning;
 
     public async VeltTask StartFlow(EPFlowData data)

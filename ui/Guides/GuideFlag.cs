@@ -111,9 +111,10 @@ public sealed class GuideFlag : UIBehaviour, IWidget, IWidgetUpdater
         (entity is MonsterEnt { IsBoss: false } || entity is NpcEnt npc && HudUtility.CheckHudCanDisplay(npc.Model, EHudDisplaySource.ENpcDistance))
         && HudSetting.Instance.NormalConfig.NameFade is var fade && distance < (fade.X + fade.Y) / 2;
 
-    /// <summary>Some are only there in another phase of a story.</summary>
-    bool IsInOtherLayer() => SceneConfigMgr.Instance.TryGetEntityRowByUuid(curGuideInfo_.EntUuid, out var row, EEntitySourceType.EntitySourceServer, false)
-        && !row.IgnoreVisualLayer && row.VisualLayer != ZWorld.Instance.VisualLayer;
+    /// <summary>Some are only there in another phase of a story. What is collected is numbered by its area.</summary>
+    bool IsInOtherLayer() => curGuideInfo_.PosType != EGoalPosType.Collection
+        && SceneConfigMgr.Instance.FindPlaced((EEntityType)GoalGuideMgr.PosTypeToEntType(curGuideInfo_.PosType), curGuideInfo_.Uid, false) is { IgnoreVisualLayer: false } row
+        && row.VisualLayerId != ZWorld.Instance.VisualLayer;
 
     void Place(Vector2 local, bool isBehind)
     {

@@ -146,7 +146,9 @@ function Talk:Tell()
     if self.isTelling then return end
     self.isTelling = true
     local ui, line = self.ui, self.line
-    ui.comp_line.Scenode:SetActive(not line or (line.Content or "") ~= "")
+    -- Where the flow itself speaks, a line may be a picture alone.
+    local isOnlyHeard = line and (line.Content or "") == "" and line.NeedWaitVoiceEnd and (line.AudioPath or "") == ""
+    ui.comp_line.Scenode:SetActive(not isOnlyHeard)
     ui.lab_speaker.text = line and nameOf(line) or ""
     ui.lab_said:DoTextByPreSec(line and line.Content or "", LETTERS, Cancel.NeverCancelToken)
     if line and (line.AudioPath or "") ~= "" then talk.voice = Sounds:PlayExternalVoice(line.AudioPath, VOICE, 0, nil, nil) end

@@ -20,7 +20,7 @@ public partial class EPFlowNodeCutDialogue
     /// <summary>The text of the line stands there; clicks before that are for nobody.</summary>
     bool isLineOpen;
 
-    /// <summary>A picture without a text stays until its voice has ended.</summary>
+    /// <summary>A picture without a text stays until its voice has ended, which a click can bring about.</summary>
     bool isListening;
 
     /// <summary>Grows with each enter and leave, so that a load knows whether it is still waited for.</summary>
@@ -143,6 +143,8 @@ public partial class EPFlowNodeCutDialogue
 
     void OnClick()
     {
+        if (isListening)
+            flow.StopVoice();
         if (!isLineOpen || AreAnswersNext)
             return;
         using var work = flow.Work();

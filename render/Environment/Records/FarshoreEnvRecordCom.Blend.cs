@@ -24,11 +24,13 @@ public sealed partial class FarshoreEnvRecordCom
     (bool Enabled, float Weight)? usual;
 
     /// <summary>A played scene has a weather of its own, or is between two, until it ends.</summary>
+    /// <param name="first">null keeps what was there last</param>
     /// <param name="weight">how much of it there is</param>
-    public void Play(FarshoreEnvRecordConfig first, FarshoreEnvRecordConfig second, float cross, float weight)
+    public void Play(FarshoreEnvRecordConfig? first, FarshoreEnvRecordConfig? second, float cross, float weight)
     {
         Weigh(weight);
-        UpdateEnvConfig(first, second, cross, false);
+        if (first is not null)
+            UpdateEnvConfig(first, second ?? first, cross, false);
     }
 
     /// <summary>A played scene has no weather now, whatever the land has.</summary>

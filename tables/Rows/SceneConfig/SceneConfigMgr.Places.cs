@@ -33,20 +33,23 @@ partial class SceneConfigMgr
         where TRow : TableRow, ZTableRow<int>, new() =>
         scene.TryGetValue(entId, out row, errorWhenNotFound) || parent.TryGetValue(entId, out row, errorWhenNotFound);
 
+    /// <summary>Whoever makes it, and in whatever layer.</summary>
+    public IPlacedRow? FindPlaced(EEntityType type, int entId, bool errorWhenNotFound) => type switch
+    {
+        EEntityType.EntMonster => TryGetMonsterEntity(entId, out var monster, errorWhenNotFound) ? monster : null,
+        EEntityType.EntNpc => TryGetNpcEntity(entId, out var npc, errorWhenNotFound) ? npc : null,
+        EEntityType.EntSceneObject => TryGetSceneObjectEntity(entId, out var sceneObject, errorWhenNotFound) ? sceneObject : null,
+        EEntityType.EntZone => TryGetZoneEntity(entId, out var zone, errorWhenNotFound) ? zone : null,
+        EEntityType.EntCollection => TryGetCollectionEntity(entId, out var collection, errorWhenNotFound) ? collection : null,
+        _ => null,
+    };
+
     public bool TryGetEntitySourceType(int entType, int entId, out EEntitySourceType sourceType)
     {
-        IPlacedRow? row = null;
-        var found = (EEntityType)entType switch
-        {
-            EEntityType.EntMonster => true,
-            EEntityType.EntNpc => TryGetNpcEntity(entId, out var npc, true) && (row = npc) != null,
-            EEntityType.EntSceneObject => TryGetSceneObjectEntity(entId, out var sceneObject, true) && (row = sceneObject) != null,
-            EEntityType.EntZone => TryGetZoneEntity(entId, out var zone, true) && (row = zone) != null,
-            EEntityType.EntCollection => TryGetCollectionEntity(entId, out var collection, true) && (row = collection) != null,
-            _ => false,
-        };
+        var isMonster = (EEntityType)entType == EEntityType.EntMonster;
+        var row = isMonster ? null : FindPlaced((EEntityType)entType, entId, true);
         sourceType = (EEntitySourceType)(row?.SourceType ?? 0);
-        return found;
+        return isMonster || row != null;
     }
 
     /// <summary>Where a path to something in any scene ends.</summary>

@@ -104,7 +104,7 @@ partial class TrackTests
             new Enviroment { behaviour = new() { EnvParameters = [new() { ParameterName = what, ValueType = EValueType.FLOAT, Value = value }] } });
     }
 
-    /// <summary>Another track has its weather later.</summary>
+    /// <summary>Another track has its weather later, and after it a clip without one.</summary>
     [Fact]
     public void A_scene_has_its_own_weather_or_none()
     {
@@ -116,15 +116,16 @@ partial class TrackTests
         try
         {
             stage.Add(other, 3, 4, weather);
+            stage.Add(other, 4, 4.5, new Weather { behaviour = new() });
             var seen = new List<float>();
-            foreach (var time in (ReadOnlySpan<float>)[TrackStage.Before, TrackStage.Within, TrackStage.After, 3.5f])
+            foreach (var time in (ReadOnlySpan<float>)[TrackStage.Before, TrackStage.Within, TrackStage.After, 3.5f, 4.2f])
             {
                 stage.PassTo(time);
                 volume.Weight = 0.7f;
                 stage.Stage.Frames(1);
                 seen.Add(volume.Weight);
             }
-            Assert.Equal([0, 1, 0, 1], seen);
+            Assert.Equal([0, 1, 0, 1, 1], seen);
         }
         finally
         {

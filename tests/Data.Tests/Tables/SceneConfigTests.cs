@@ -65,6 +65,7 @@ public sealed class SceneConfigTests : IDisposable, ICurrentScene
         Assert.True(Finds(EntNpc, 300, EntitySourceUser));        // of the parent only layer 0 counts
         Assert.False(Finds(EntNpc, 301, EntitySourceUser));
         Assert.False(Finds(EntNpc, 300, EntitySourceServer));
+        Assert.Equal([0, 2, 0, 2, null], new[] { 100, 200, 300, 301, 302 }.Select(id => scenes.FindPlaced(id == 100 ? EntMonster : EntNpc, id, false)?.VisualLayerId));
 
         Assert.True(scenes.TryGetGroupInfo(7, out var group));
         Assert.Equal((new Vector3(1, 0, 2), 2), group);

@@ -13,15 +13,18 @@ namespace Play.Tests.Talks;
 [Collection(nameof(RunningGame))]
 public sealed class CutsceneTalkTests : IDisposable
 {
-    const int Thanks = 102, Evening = 201, Dusk = 2;
+    const int Thanks = 102, Evening = 201, Village = 1, Dusk = 2;
 
     readonly LocalWorld world = new();
 
     public void Dispose()
     {
         EPFlowManager.Instance.StopAllFlows();
+        Run("Z.Events.RemoveAll('test')");
         world.Dispose();
     }
+
+    static bool IsTalkSeen => Eval<bool>("local talk = Z.UIMgr.open.talk return talk ~= nil and talk.isReady == true");
 
     static bool IsHudSeen => ZUiRoot.Instance.GetLayerVisible((int)EUiLayer.UILayerMain);
 
@@ -30,12 +33,7 @@ public sealed class CutsceneTalkTests : IDisposable
     [InlineData(Evening)]
     public void Screens_come_back_when_all_is_over(int flow)
     {
-        var (player, walker, flashes) = (world.SignIn("maya"), new Walker(world), 0);
-        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning && IsHudSeen);
-        // Keys count only with a HUD.
-        Run("Z.UIMgr:Open('character')");
-        EPFlowFromLuaBridge.StartFlow(flow);
-        world.Until(() => Eval<bool>("local talk = Z.UIMgr.open.talk return talk ~= nil and talk.isReady == true"));
+        var (walker, flashes) = (Begin(flow), 0);
         world.OnFrame = () => flashes += EPFlowManager.Instance.IsRunning(flow) && IsHudSeen ? 1 : 0;
         world.Until(() =>
         {
@@ -44,5 +42,36 @@ public sealed class CutsceneTalkTests : IDisposable
         }, 60);
         Assert.Equal(0, flashes);
         world.Until(() => IsHudSeen);
+    }
+
+    /// <param name="isLate">He hears the elder out, and then has seen enough of the village.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Escape_leaves_out_the_rest_of_the_thanks(bool isLate)
+    {
+        var walker = Begin(Thanks);
+        Run("ended = '' Z.Events.Add('ON_EPFLOW_STOP', function(_, flow, _, isSuccess) ended = ended .. flow .. ' ' .. tostring(isSuccess) end, 'test')");
+        if (isLate)
+            world.Until(() =>
+            {
+                walker.Tap(KeyCode.F);
+                return CutsceneManager.Instance.IsRunning(Village);
+            }, 60);
+        walker.Tap(KeyCode.Escape);
+        walker.Pass(0.5f);
+        Assert.Equal(($"{Thanks} true", false, false), (Eval<string>("return ended"), CutsceneManager.Instance.HasCutscene, IsTalkSeen));
+    }
+
+    /// <summary>The talk is open.</summary>
+    Walker Begin(int flow)
+    {
+        var player = world.SignIn("maya");
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning && IsHudSeen);
+        // Keys count only with a HUD.
+        Run("Z.UIMgr:Open('character')");
+        EPFlowFromLuaBridge.StartFlow(flow);
+        world.Until(() => IsTalkSeen);
+        return new(world);
     }
 }

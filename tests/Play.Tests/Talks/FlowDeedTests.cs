@@ -1,14 +1,17 @@
 using System.Globalization;
 using System.Text.Json;
 using System.Text.Json.Serialization;
+using Engine.Tests;
 using Halvor.Rendering;
 using Orvex;
 using Orvex.ZGame;
 using Orvex.ZGame.EPFlowGraph;
+using Orvex.ZUi;
 using Tiderun;
 using VeltEngine;
 using Weftwright.Logic;
 using Zproto;
+using static Client.Tests.Views;
 using static Play.Tests.Scripts;
 
 namespace Play.Tests.Talks;
@@ -60,10 +63,11 @@ public sealed class FlowDeedTests : IDisposable
         return flow;
     }
 
-    [Fact]
-    public void A_picture_without_a_text_stays_until_its_voice_has_ended()
+    [Theory]
+    [InlineData(3.1f, false)]
+    [InlineData(1, true)]
+    public void A_picture_without_a_text_stays_until_its_voice_has_ended(float spoken, bool clicks)
     {
-        const float spoken = 3.1f;
         var flow = Begin("""
             { "is": "CutDialogue", "endTran": "end", "contents": [{ "cutsceneId": 200, "content": { "content": "Listen!" } }, { "cutsceneId": 200, "content": { "sonvex": "dusk_elder_2" } }] }
             """);
@@ -72,6 +76,11 @@ public sealed class FlowDeedTests : IDisposable
         Until(() => flow.IsPlayingVoice || !flow.IsRunning);
         var start = Time.NowDouble;
         Until(() => !IsTextSeen);
+        if (clicks)
+        {
+            Until(() => Time.NowDouble - start >= spoken);
+            UiDriver.Click(Find<ZButton>("talk/on"));
+        }
         Until(() => !flow.IsRunning);
         Assert.Equal(spoken, Time.NowDouble - start, 0.2);
         flow.Release();

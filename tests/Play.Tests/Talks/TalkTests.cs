@@ -138,7 +138,7 @@ public sealed class TalkTests : IDisposable
             stage.Until(() => IsShown && Eval<bool>("return Z.UIMgr.open.talk.speakers.isSeen == true"));
             Assert.Equal(Vector3.Zero, Eval<Scenode>("return Z.UIMgr.open.talk.speakers.view")!.Transform.LocalPosition);
             EPFlowFromLuaBridge.SkipAllFlow();
-            stage.Until(() => !IsShown);
+            stage.Until(() => !IsShown && !EPFlowManager.Instance.IsLoadingOrRunning(Thanks));
         }
     }
 

@@ -42,9 +42,12 @@ public sealed class WhichWayTests : IDisposable
     [InlineData("pointer", 2)]
     public void Each_answer_leads_to_its_own_end(string means, int answer)
     {
-        Run("ended = '' Z.Events.Add('ON_EPFLOW_STOP', function(_, ...) ended = table.concat({ ... }, ' ', 1, 2) end, 'test')");
+        Run("ended = '' Z.Events.Add('ON_EPFLOW_STOP', function(_, ...) ended = ended .. table.concat({ ... }, ' ', 1, 2) end, 'test')");
+        // Once more while it loads, and while it plays, changes nothing.
+        EPFlowFromLuaBridge.StartFlow(WhichWay);
         EPFlowFromLuaBridge.StartFlow(WhichWay);
         world.Until(() => Eval<bool>("local talk = Z.UIMgr.open.talk return talk ~= nil and talk.isReady == true and talk.line ~= nil"));
+        EPFlowFromLuaBridge.StartFlow(WhichWay);
         // The first time shows the rest of the line.
         for (var i = 0; i < 2; i++)
             if (means != "pointer")

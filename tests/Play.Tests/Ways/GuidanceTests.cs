@@ -2,6 +2,7 @@ using DAraz.Pool.Collections;
 using Halvor.Rendering;
 using Orvex;
 using Orvex.ZGame;
+using Orvex.ZUi;
 using Zproto;
 using static Play.Tests.Scripts;
 
@@ -42,6 +43,23 @@ public sealed class GuidanceTests
         guides.SetQuestGoalGuide(null);
         Assert.Empty(guides.Way);
         ZList<GoalPosInfo>.Return(ref goals!);
+    }
+
+    [Fact]
+    public void Who_is_only_there_in_another_part_of_the_story_has_no_mark()
+    {
+        const int elder = 5;
+        using var stage = new Stage(withServer: true).Player();
+        CallLuaBridge.OpenUI("surroundings");
+        stage.Until(() => Eval<bool>("return Z.UIMgr.open.surroundings.isReady == true"));
+        var flag = Eval<GuideFlag>("return Z.UIMgr.open.surroundings.ui.flag_goal")!;
+        flag.SetGoalPosInfo(new(1, SceneMgr.Instance.SceneId, elder, EGoalPosType.Npc, 0));
+        foreach (var layer in (int[])[0, 1, 0])
+        {
+            stage.Me.SetAttr(EAttrType.AttrVisualLayerUid, layer);
+            stage.Until(() => flag.GetComponent<ZUIComp>()!.IsVisible == (layer == 0));
+        }
+        CallLuaBridge.CloseUI("surroundings");
     }
 
     /// <summary>Within it he looks about.</summary>
