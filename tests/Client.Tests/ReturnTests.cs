@@ -57,7 +57,7 @@ public sealed class ReturnTests : IDisposable
         Assert.Same(session, player.Session);
     }
 
-    /// <summary>Somebody holds a thousand lines of each kind, or opens five thousand in a second, and says at most one name.</summary>
+    /// <summary>Somebody holds a thousand lines of each kind, or opens five thousand in a second, and says another name on each.</summary>
     [Theory]
     [InlineData("tcp", 0)]
     [InlineData("udp", 0)]
@@ -83,6 +83,9 @@ public sealed class ReturnTests : IDisposable
         world.StepUntil(Cut(player));
         var (line, later) = (player.Gateway, Environment.TickCount64 + 500);
         world.StepUntil(() => Environment.TickCount64 > later);
+        player.Session!.Link!.Close();
+        world.StepUntil(() => player.Session.Link == null);
+        world.StepUntil(() => player.Session.Link != null);
         Assert.Equal((line, friendsLine), (player.Gateway, friend.Session.Link));
     }
 
@@ -106,9 +109,10 @@ public sealed class ReturnTests : IDisposable
 
     sealed class Crowd(LocalServer server) : IDisposable
     {
-        readonly byte[] name = Guest.Call(SignInReflection.Descriptor.Services[0], "SignIn", new SignInRequest { Account = "bob" });
+        readonly byte[][] names = [.. Enumerable.Range(0, Most).Select(i => Guest.Call(SignInReflection.Descriptor.Services[0], "SignIn", new SignInRequest { Account = $"bob{i}" }))];
         readonly Queue<Socket> lines = [];
         readonly Socket datagrams = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+        int came;
 
         public void Come(int count)
         {
@@ -119,7 +123,7 @@ public sealed class ReturnTests : IDisposable
                     var line = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
                     line.Connect(IPAddress.Loopback, port);
                     if (port == server.GatewayPort)
-                        line.Send(name);
+                        line.Send(names[came++ % Most]);
                     lines.Enqueue(line);
                     datagrams.SendTo([2, 0x56, 0x34, 0x12, .. Guid.NewGuid().ToByteArray()], new IPEndPoint(IPAddress.Loopback, port));
                 }
