@@ -4,8 +4,11 @@ using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using DAraz;
+using Google.Protobuf;
 using Orvex;
 using Orvex.Core;
+using Orvex.ZGame.DI;
+using Orvex.ZGame.Home;
 using Quilmet.ZRpc;
 using server::VexorServer;
 using server::VexorServer.World;
@@ -55,6 +58,25 @@ public sealed class ReturnTests : IDisposable
         });
         Assert.Equal(1, player.Data.ItemPackage.Packages[1].Items[kind].Count);
         Assert.Same(session, player.Session);
+    }
+
+    /// <summary>Of this nothing is kept for those who are away.</summary>
+    [Fact]
+    public void His_garden_is_lit_and_its_loom_empty_as_others_left_them_meanwhile()
+    {
+        const int garden = 104, gate = 501, rug = 510, looms = 1, night = 4;
+        world = new();
+        var player = SignIn();
+        var house = world.Server.SceneOf(garden)!.House!;
+        house.OnLoom = new server::Zproto.CommunityBuildFurnitureInfo { BuildUuid = 1, FurnitureId = rug, EndTime = 1 }.ToByteArray();
+        player.Order(garden, gate);
+        var builds = DIScopeManager.Instance.Resolve<IHousingItemBuildService>()!;
+        world.StepUntil(() => player.Scene.Id == garden && player.IsPresent && !SceneSwitchController.Instance.IsRunning && builds.GetBuildState(looms) == EHousingItemBuildState.Complete);
+
+        var isBack = Cut(player);
+        house.OnLoom = null;
+        Assert.Equal(server::Zproto.EErrorCode.ErrSuccess, house.Decorate(player, new() { LamplightInfo = new() { DayNightId = night } }));
+        world.StepUntil(() => isBack() && HouseRenderMgr.Instance.EnvId == night && builds.GetBuildState(looms) != EHousingItemBuildState.Complete);
     }
 
     /// <summary>Somebody holds a thousand lines of each kind, or opens five thousand in a second, and says another name on each.</summary>
