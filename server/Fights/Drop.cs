@@ -4,13 +4,13 @@ using Zproto;
 
 namespace VexorServer.Fights;
 
-/// <summary>What a monster leaves behind. Its owner gets it by coming near.</summary>
+/// <summary>What a monster leaves behind. Its owner gets it by coming near, or in the end if he is not far away.</summary>
 sealed class Drop : Actor
 {
     /// <summary>Seconds: it flies, and is seen lying there before anybody takes it.</summary>
     const float Flight = 1, Rest = 1, LifeTime = 60;
 
-    const float Near = 1.5f;
+    const float Near = 1.5f, NotFar = 30;
     const int FirstId = 500_000;
 
     static int lastId = FirstId;
@@ -18,7 +18,7 @@ sealed class Drop : Actor
     readonly int item;
     readonly Player owner;
     readonly Scene scene;
-    readonly long isReadyAt;
+    readonly long isReadyAt, endsAt;
 
     public Drop(int item, Place place, Player owner)
     {
@@ -28,8 +28,7 @@ sealed class Drop : Actor
         var dir = place.Dir * MathF.PI / 180;
         var beside = place with { X = place.X + MathF.Sin(dir) * Near, Z = place.Z + MathF.Cos(dir) * Near };
         Target = scene.Ground == null ? beside : scene.Ground.Straight(place, beside) ?? place;
-        isReadyAt = scene.Now + (long)((Flight + Rest) * 1000);
-        scene.After(LifeTime, () => scene.Remove(this));
+        (isReadyAt, endsAt) = (scene.Now + (long)((Flight + Rest) * 1000), scene.Now + (long)(LifeTime * 1000));
     }
 
     public override EEntityType Type => EEntityType.EntDrop;
@@ -38,10 +37,16 @@ sealed class Drop : Actor
 
     protected override void Move(float seconds)
     {
-        if (scene.Now < isReadyAt || owner.Scene != scene || owner is not { IsPresent: true, IsDead: false } || owner.Place.DistanceTo(Target) > Near)
+        if (scene.Now < isReadyAt)
             return;
-        owner.Give(item, 1);
-        owner.Notify(new FoundItem { Item = item, Count = 1 });
+        var isOver = scene.Now >= endsAt;
+        if (owner.Scene == scene && owner is { IsPresent: true, IsDead: false } && owner.Place.DistanceTo(Target) <= (isOver ? NotFar : Near))
+        {
+            owner.Give(item, 1);
+            owner.Notify(new FoundItem { Item = item, Count = 1 });
+        }
+        else if (!isOver)
+            return;
         scene.Remove(this);
     }
 

@@ -76,6 +76,7 @@ sealed class GatewayChannel : IFrameReceiver
     {
         link.Player!.Gateway = link;
         link.Send(Methods.Write(new WorldLoginNtf.Types.NotifyEnterWorld { VRequest = world.Invite(link.Player!) }));
+        link.Player.Scene.House?.TellAnew(link);
         return new();
     }
 

@@ -1,5 +1,6 @@
 using Google.Protobuf;
 using VexorServer.Calls;
+using VexorServer.Net;
 using VexorServer.World;
 using Zgardens;
 using Zproto;
@@ -9,7 +10,7 @@ namespace VexorServer.Homes;
 // A loom takes its time for a rug. Whoever comes first rolls it out.
 partial class House
 {
-    const int Loom = 517, Rug = 510, BuildGroup = 1, WeavingTime = 40;
+    const int Loom = 517, Rug = 510, Build = 1, BuildGroup = 1, WeavingTime = 40;
 
     CommunityBuildFurnitureInfo? rug;
 
@@ -20,6 +21,19 @@ partial class House
         set => rug = value == null ? null : CommunityBuildFurnitureInfo.Parser.ParseFrom(value);
     }
 
+    GrpcCommunityNtf.Types.NotifyHomelandBuildFurnitureOp LoomNews => new()
+    {
+        Request = new()
+        {
+            HomelandId = home.Id, IsOuter = IsOuter,
+            BuildFurnitureInfos =
+            {
+                rug != null ? new NotifyBuildFurnitureOp { OpType = BuildFurnitureOpType.BuildFurnitureOpAdd, Furniture = rug }
+                    : new NotifyBuildFurnitureOp { OpType = BuildFurnitureOpType.BuildFurnitureOpDelete, Furniture = new() { BuildUuid = Build, FurnitureId = Rug } },
+            },
+        },
+    };
+
     public IEnumerable<CommunityBuildFurnitureInfo> BuildsOf(int group) => group == BuildGroup && rug != null ? [rug] : [];
 
     EErrorCode Weave(Player player, Deed deed)
@@ -28,8 +42,8 @@ partial class House
             return HomeError.NotAllowed;
         if (deed == Deed.Weave && rug == null)
         {
-            rug = new() { BuildUuid = 1, FurnitureId = Rug, FurnitureCount = 1, CharId = player.Id, StartTime = Seconds, EndTime = Seconds + WeavingTime };
-            TellBuild(BuildFurnitureOpType.BuildFurnitureOpAdd, rug);
+            rug = new() { BuildUuid = Build, FurnitureId = Rug, FurnitureCount = 1, CharId = player.Id, StartTime = Seconds, EndTime = Seconds + WeavingTime };
+            Announce(LoomNews);
             return EErrorCode.ErrSuccess;
         }
         if (deed != Deed.Take || rug == null || Seconds < rug.EndTime)
@@ -37,15 +51,17 @@ partial class House
         if (pieces.Count >= HomeTables.LimitOf(IsOuter))
             return HomeError.TooMany;
         Add(Rug, player.Place.X, player.Place.Y, player.Place.Z, player.Place.Dir);
-        TellBuild(BuildFurnitureOpType.BuildFurnitureOpDelete, rug);
         rug = null;
+        Announce(LoomNews);
         return EErrorCode.ErrSuccess;
     }
 
-    void TellBuild(BuildFurnitureOpType change, CommunityBuildFurnitureInfo build) => Announce(new GrpcCommunityNtf.Types.NotifyHomelandBuildFurnitureOp
+    /// <summary>For one who had no such connection for a while: nobody keeps the news for him.</summary>
+    public void TellAnew(Link gateway)
     {
-        Request = new() { HomelandId = home.Id, IsOuter = IsOuter, BuildFurnitureInfos = { new NotifyBuildFurnitureOp { OpType = change, Furniture = build } } },
-    });
+        gateway.Send(Methods.Write(DecorationNews));
+        gateway.Send(Methods.Write(LoomNews));
+    }
 
     /// <summary>News of homes come over the connection of the sign-in.</summary>
     void Announce(IMessage news)

@@ -11,6 +11,8 @@ partial class House
     /// <summary>How it is lit and painted.</summary>
     public HomelandDecorationInfo Decoration { get; private set; } = new();
 
+    GrpcCommunityNtf.Types.NotifyCommunityHomeLandDecorationInfo DecorationNews => new() { Request = new() { IsOuter = IsOuter, DecorationInfo = Decoration } };
+
     /// <param name="piece">a partition, to paint it alone</param>
     public EErrorCode Decorate(Player player, HomelandDecorationInfo wanted, long piece = 0)
     {
@@ -23,7 +25,7 @@ partial class House
         Decoration.LamplightInfo = wanted.LamplightInfo ?? Decoration.LamplightInfo;
         foreach (var (part, material) in wanted.MaterialInfos)
             Decoration.MaterialInfos[part] = new() { MaterialId = material.MaterialId, CharId = player.Id };
-        Announce(new GrpcCommunityNtf.Types.NotifyCommunityHomeLandDecorationInfo { Request = new() { IsOuter = IsOuter, DecorationInfo = Decoration } });
+        Announce(DecorationNews);
         return EErrorCode.ErrSuccess;
     }
 

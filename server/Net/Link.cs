@@ -19,8 +19,10 @@ public abstract class Link(IFrameReceiver receiver)
     /// <summary>Who has signed in over it.</summary>
     public Player? Player { get; set; }
 
-    /// <summary>For each player this is true of one line to the gateway and one to the world, however often he signs in.</summary>
-    public bool IsSignedIn => Player is { } player && (player.Gateway == this || player.Session?.Link == this);
+    /// <summary>Each player has one line to the gateway and one to the world, however often he signs in.</summary>
+    public Standing Standing => Player is not { } player || player.Gateway != this && player.Session?.Link != this ? Standing.Stranger
+        : player.Session is { } session ? session.Link == null ? Standing.CutOff : Standing.InWorld
+        : player.EnterToken.Length > 0 ? Standing.Invited : Standing.Named;
 
     public long CameAt { get; } = Environment.TickCount64;
 

@@ -17,7 +17,7 @@ public sealed class Listener : IDisposable
     /// <summary>Of each kind. Anybody can knock under any number of names, and the server ends when lines take all its handles.</summary>
     const int MostLinks = 1000;
 
-    /// <summary>Of those places. Lines on which nobody has signed in leave them to whoever comes next.</summary>
+    /// <summary>Of those places. Who is not in the world leaves them to whoever comes next.</summary>
     const int FreePlaces = 100;
 
     /// <summary>So long everybody has to sign in. With more, the places would not do for five thousand newcomers in a second.</summary>
@@ -185,14 +185,17 @@ public sealed class Listener : IDisposable
         link.SendDatagram(DatagramKind.ConnectAck);
     }
 
-    /// <summary>Whoever came first has to go first: a word now and then holds no place.</summary>
+    /// <summary>Of the same standing whoever came first has to go first: a word now and then holds no place.</summary>
     void MakeRoomFor<T>() where T : Link
     {
         var missing = links.OfType<T>().Count() - (MostLinks - FreePlaces);
         if (missing <= 0)
             return;
         var latest = Environment.TickCount64 - LeastMs;
-        foreach (var link in links.OfType<T>().Where(l => !l.IsSignedIn && l.CameAt <= latest).Take(missing).ToArray())
+        var old = links.OfType<T>().Where(l => l.Standing != Standing.InWorld && l.CameAt <= latest).OrderBy(l => l.Standing).ToArray();
+        // Strangers who have just come may fill all places. The few who have said a name would go for nothing then.
+        var most = Math.Max(old.Count(l => l.Standing == Standing.Stranger), old.Length - FreePlaces);
+        foreach (var link in old.Take(Math.Min(missing, most)))
         {
             link.Close();
             links.Remove(link);

@@ -4,8 +4,11 @@ using System.Diagnostics;
 using System.Net;
 using System.Net.Sockets;
 using DAraz;
+using Google.Protobuf;
 using Orvex;
 using Orvex.Core;
+using Orvex.ZGame.DI;
+using Orvex.ZGame.Home;
 using Quilmet.ZRpc;
 using server::VexorServer;
 using server::VexorServer.World;
@@ -57,7 +60,26 @@ public sealed class ReturnTests : IDisposable
         Assert.Same(session, player.Session);
     }
 
-    /// <summary>Somebody holds a thousand lines of each kind, or opens five thousand in a second, and says at most one name.</summary>
+    /// <summary>Of this nothing is kept for those who are away.</summary>
+    [Fact]
+    public void His_garden_is_lit_and_its_loom_empty_as_others_left_them_meanwhile()
+    {
+        const int garden = 104, gate = 501, rug = 510, looms = 1, night = 4;
+        world = new();
+        var player = SignIn();
+        var house = world.Server.SceneOf(garden)!.House!;
+        house.OnLoom = new server::Zproto.CommunityBuildFurnitureInfo { BuildUuid = 1, FurnitureId = rug, EndTime = 1 }.ToByteArray();
+        player.Order(garden, gate);
+        var builds = DIScopeManager.Instance.Resolve<IHousingItemBuildService>()!;
+        world.StepUntil(() => player.Scene.Id == garden && player.IsPresent && !SceneSwitchController.Instance.IsRunning && builds.GetBuildState(looms) == EHousingItemBuildState.Complete);
+
+        var isBack = Cut(player);
+        house.OnLoom = null;
+        Assert.Equal(server::Zproto.EErrorCode.ErrSuccess, house.Decorate(player, new() { LamplightInfo = new() { DayNightId = night } }));
+        world.StepUntil(() => isBack() && HouseRenderMgr.Instance.EnvId == night && builds.GetBuildState(looms) != EHousingItemBuildState.Complete);
+    }
+
+    /// <summary>Somebody holds a thousand lines of each kind, or opens five thousand in a second, and says another name on each.</summary>
     [Theory]
     [InlineData("tcp", 0)]
     [InlineData("udp", 0)]
@@ -83,6 +105,9 @@ public sealed class ReturnTests : IDisposable
         world.StepUntil(Cut(player));
         var (line, later) = (player.Gateway, Environment.TickCount64 + 500);
         world.StepUntil(() => Environment.TickCount64 > later);
+        player.Session!.Link!.Close();
+        world.StepUntil(() => player.Session.Link == null);
+        world.StepUntil(() => player.Session.Link != null);
         Assert.Equal((line, friendsLine), (player.Gateway, friend.Session.Link));
     }
 
@@ -106,9 +131,10 @@ public sealed class ReturnTests : IDisposable
 
     sealed class Crowd(LocalServer server) : IDisposable
     {
-        readonly byte[] name = Guest.Call(SignInReflection.Descriptor.Services[0], "SignIn", new SignInRequest { Account = "bob" });
+        readonly byte[][] names = [.. Enumerable.Range(0, Most).Select(i => Guest.Call(SignInReflection.Descriptor.Services[0], "SignIn", new SignInRequest { Account = $"bob{i}" }))];
         readonly Queue<Socket> lines = [];
         readonly Socket datagrams = new(AddressFamily.InterNetwork, SocketType.Dgram, ProtocolType.Udp);
+        int came;
 
         public void Come(int count)
         {
@@ -119,7 +145,7 @@ public sealed class ReturnTests : IDisposable
                     var line = new Socket(AddressFamily.InterNetwork, SocketType.Stream, ProtocolType.Tcp);
                     line.Connect(IPAddress.Loopback, port);
                     if (port == server.GatewayPort)
-                        line.Send(name);
+                        line.Send(names[came++ % Most]);
                     lines.Enqueue(line);
                     datagrams.SendTo([2, 0x56, 0x34, 0x12, .. Guid.NewGuid().ToByteArray()], new IPEndPoint(IPAddress.Loopback, port));
                 }

@@ -26,15 +26,26 @@ public sealed class LootTests
     }
 
     [Fact]
-    public void Who_stands_beside_it_sees_it_fall_before_it_is_his()
+    public void Who_stands_beside_it_sees_it_fall_before_it_is_his_and_gets_the_rest_in_the_end()
     {
-        using var world = new LocalWorld();
+        var clock = new SteppedClock(new(2027, 1, 1, 0, 24, 0, TimeSpan.Zero));
+        using var world = new LocalWorld(new() { Clock = clock });
         var ann = SignIn(world, "ann");
         var loot = new Drop(Herb, ann.Place with { Z = ann.Place.Z - 1, Dir = 0 }, ann);
         ann.Scene.Add(loot);
         ann.Scene.Step(0);
         Assert.Contains(loot, ann.Scene.Actors);
         world.StepUntil(() => !ann.Scene.Actors.Contains(loot));
+
+        // Not from far away.
+        var herbs = ann.Data.ItemPackage.Packages[1].Items[Herb];
+        var before = herbs.Count;
+        foreach (var distance in (float[])[25, 35])
+            ann.Scene.Add(new Drop(Herb, ann.Place with { X = ann.Place.X + distance }, ann));
+        clock.SkipTo(clock.GetUtcNow().AddMinutes(2));
+        ann.Scene.Step(0);
+        Assert.Empty(ann.Scene.Actors.OfType<Drop>());
+        Assert.Equal(before + 1, herbs.Count);
     }
 
     [Fact]
