@@ -10,8 +10,10 @@ static class VehiclePassengers
     {
         if (ZEntityHelper.GetVehiclePassengers(vehicle) is not { } passengers)
             return;
+        // Whoever has called it belongs to them before he jumps up.
         foreach (var passenger in passengers)
-            ZEntityMgr.Instance.GetEntity(passenger.Uuid)?.StateMachine.Current.Play(animation, param);
+            if (ZEntityMgr.Instance.GetEntity(passenger.Uuid) is { IsRiding: true } rider)
+                rider.StateMachine.Current.Play(animation, param);
     }
 
     /// <summary>Puts them on their seats.</summary>

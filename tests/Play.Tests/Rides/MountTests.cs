@@ -233,15 +233,16 @@ public sealed class MountTests : Meadow
         Scripts.Run($"require('play.mounts').Call({StagForTwo})");
         ZEntity? stag = null;
         world.Until(() => (stag = ZEntityMgr.Instance.EntityDict.Values.FirstOrDefault(one => one.EntType == EEntityType.EntVehicle)) is { Model.Loaded: true });
-        var (isGone, farthest) = (false, 0f);
+        var (isGone, sitsDown, farthest) = (false, false, 0f);
         world.Until(() =>
         {
             isGone |= stag!.Model!.IsCulled;
+            sitsDown |= !Me.IsRiding && Shown(Me.Model) == EAnimBase.ERideIdle;
             farthest = Math.Max(farthest, (Me.GetAttrGoPosition() - stag.GetAttrGoPosition()).Length);
             return Me.Model!.HasParent();
         }, 3);
         Walker.Hold(KeyCode.W, false);
-        Assert.False(isGone);
+        Assert.Equal((false, false), (isGone, sitsDown));
         Assert.InRange(farthest, 1, 2.5f);
     }
 
