@@ -80,7 +80,7 @@ public sealed class RushInputCache : InputCacheBase
 {
     ERushStage Stage => (ERushStage)Host.GetAttr<int>(EAttrLocalType.EAttrRushStage);
 
-    // Letting go of the button offers the press again: refused, it would be lost just when it may begin.
+    // Whoever presses in a blow may let go late in the dash after it: refused, that press would wait for the next blow.
     public override bool CanCacheKey(ECachedInputKeyType keyType, int cacheParam) =>
         keyType == ECachedInputKeyType.Skill || keyType == ECachedInputKeyType.Rush && Stage == ERushStage.ERushInputCache;
 

@@ -15,18 +15,25 @@ public sealed class ZInputCacheMgr
     float duration_;
     float maxCacheTime_;
 
+    /// <summary>What is refused leaves the key that waits.</summary>
     /// <param name="cacheTime">seconds; below 0 for no limit</param>
     public void TrySetCachedKey(ECachedInputKeyType keyType, int cacheParam, float cacheTime)
     {
-        if (ZEntityMgr.Instance.PlayerEnt is not { } player || !inputCacheDict_.TryGetValue(player.StateMachine.CurrentState, out var cache))
+        if (ZEntityMgr.Instance.PlayerEnt is not { } player)
             return;
-        currInputCacheType_?.ClearCache();
-        currInputCacheType_ = cache;
-        cache.Host = player;
-        if (!cache.CanCacheKey(keyType, cacheParam))
-            return;
-        (duration_, maxCacheTime_) = (0, cacheTime);
-        cache.PushCache(keyType, cacheParam);
+        if (inputCacheDict_.TryGetValue(player.StateMachine.CurrentState, out var cache))
+        {
+            cache.Host = player;
+            if (cache.CanCacheKey(keyType, cacheParam))
+            {
+                ClearCachedKey();
+                currInputCacheType_ = cache;
+                cache.PushCache(keyType, cacheParam);
+            }
+        }
+        // Let go, it waits no longer than others, wherever that was.
+        if (currInputCacheType_?.Cache == new CachedInputKey(keyType, cacheParam))
+            (duration_, maxCacheTime_) = (0, cacheTime);
     }
 
     public void ClearCachedKey() => currInputCacheType_?.ClearCache();

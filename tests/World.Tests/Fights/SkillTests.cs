@@ -126,6 +126,30 @@ public sealed class SkillTests
         }
     }
 
+    /// <summary>A jump, which no dash lets him do, changes nothing. But long after he was struck he doesn't want it any more.</summary>
+    [Theory]
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void A_click_in_a_dash_waits_for_its_end_and_no_longer(bool isStruck, bool strikes)
+    {
+        using var fight = new FightYard();
+        PlayerYard.Press(EEventLocalType.InputDash);
+        fight.Go(Rest, 0.1f, 60);
+        PlayerYard.Input.Attack(FightYard.BlowSlot, true);
+        if (isStruck)
+            fight.Player.PlayerCtrlComp!.ForceSwitchState(EActorState.ActorStateDefault);
+        PlayerYard.Input.Attack(FightYard.BlowSlot, false);
+        PlayerYard.Press(EEventLocalType.InputJump);
+        if (isStruck)
+        {
+            fight.Go(Rest, 2, 60);
+            PlayerYard.Press(EEventLocalType.InputDash);
+        }
+        var states = new HashSet<EActorState>();
+        fight.Go(Rest, 0.5f, 60, () => states.Add(fight.State));
+        Assert.Equal((true, strikes), (states.Contains(EActorState.ActorStateRush), states.Contains(EActorState.ActorStateSkill)));
+    }
+
     static void Click(FightYard fight, int slot, int rate)
     {
         FightYard.Press(slot);
