@@ -27,7 +27,7 @@ partial class InputActionKeybindingService
 
     DetectedInputData DetectMouse()
     {
-        if (inputDeviceService.GetDevice(EInputDeviceType.Mouse, 0) is not InputixMouseDevice mouse)
+        if (inputDeviceService.GetDevice(EInputDeviceType.Mouse, 0) is not IMouseDevice mouse)
             return DetectedInputData.Empty;
         foreach (var element in InputBindableElements.MouseElements)
             if (mouse.GetButtonDown((int)element))

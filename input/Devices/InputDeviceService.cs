@@ -7,7 +7,7 @@ public sealed class InputDeviceService : IIputDeviceService
 
     readonly Dictionary<EInputDeviceType, List<IInputDevice>> devices_ = [];
     GamepadMatchRule? matchRule_;
-    InputixGamepadDevice? lastGamePadDevice_;
+    IGamePadDevice? lastGamePadDevice_;
     IInputDevice? lastInputDevice_;
     float lastHotplugCheckTime_;
 
@@ -26,7 +26,7 @@ public sealed class InputDeviceService : IIputDeviceService
     public event DeviceDisconnectedHandler? OnDeviceDisconnected;
     public event DeviceChangedHandler? OnDeviceChanged;
 
-    public int KeyboardLayoutId => (GetDevice(EInputDeviceType.Keyboard, 0) as InputixKeyboardDevice)?.LayoutId ?? 0;
+    public int KeyboardLayoutId => (GetDevice(EInputDeviceType.Keyboard, 0) as IKeyboardDevice)?.LayoutId ?? 0;
 
     public EInputDeviceType DeviceType => lastInputDevice_?.DeviceType ?? EInputDeviceType.None;
 
@@ -34,8 +34,8 @@ public sealed class InputDeviceService : IIputDeviceService
     public EGamepadType GamepadType => lastGamePadDevice_?.GamepadType ?? EGamepadType.None;
 
     /// <summary>The one that was used last, or else the first.</summary>
-    public InputixGamepadDevice? Gamepad =>
-        lastGamePadDevice_ is { IsConnected: true } last ? last : GetDevice(EInputDeviceType.Joystick, 0) as InputixGamepadDevice;
+    public IGamePadDevice? Gamepad =>
+        lastGamePadDevice_ is { IsConnected: true } last ? last : GetDevice(EInputDeviceType.Joystick, 0) as IGamePadDevice;
 
     public void Init()
     {
@@ -73,7 +73,7 @@ public sealed class InputDeviceService : IIputDeviceService
             return;
         matchRule_ = matchRule;
         foreach (var device in GetDevices(EInputDeviceType.Joystick))
-            (device as InputixGamepadDevice)?.SetGamepadMatchRule(matchRule);
+            (device as IGamePadDevice)?.SetGamepadMatchRule(matchRule);
     }
 
     public List<IInputDevice> GetDevices(EInputDeviceType deviceType) => devices_.GetValueOrDefault(deviceType) ?? [];
@@ -160,7 +160,7 @@ public sealed class InputDeviceService : IIputDeviceService
             return;
         var last = DeviceType;
         lastInputDevice_ = active;
-        lastGamePadDevice_ = active as InputixGamepadDevice ?? lastGamePadDevice_;
+        lastGamePadDevice_ = active as IGamePadDevice ?? lastGamePadDevice_;
         // One gamepad in the place of another is no news.
         if (last != active.DeviceType)
             OnDeviceChanged?.Invoke(last, active.DeviceType);

@@ -4,7 +4,7 @@ using Inputix;
 namespace Orvex.ZInput;
 
 /// <summary>Elements are those of <see cref="GamepadElement"/>, whatever the make.</summary>
-public sealed class InputixGamepadDevice : IInputDevice
+public sealed class InputixGamepadDevice : IGamePadDevice
 {
     /// <summary>By our own numbers, from 1 on.</summary>
     static readonly int[] templateElements = [0, 1, 2, 3, 11, 13, 4, 5, 6, 7, 8, 9, 14, 15, 16, 26, 10, 12, 17, 18, 23, 24, 19, 21, 22, 20];
@@ -23,8 +23,8 @@ public sealed class InputixGamepadDevice : IInputDevice
     public bool IsConnected => InputixDevices.IsReady && joystick_.IsConnected;
     public bool IsEnable { get; private set; } = true;
 
-    /// <summary>Decides which pictures of buttons the player sees.</summary>
     public EGamepadType GamepadType { get; private set; }
+    public bool IsVibrationSupported => true;
 
     public void SetEnable(bool enable) => IsEnable = enable;
 

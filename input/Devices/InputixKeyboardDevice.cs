@@ -4,12 +4,13 @@ using VeltEngine;
 namespace Orvex.ZInput;
 
 /// <summary>Elements are key codes.</summary>
-public sealed class InputixKeyboardDevice(IKeyboardLayoutProvider keyboardLayoutProvider) : IInputDevice
+public sealed class InputixKeyboardDevice(IKeyboardLayoutProvider keyboardLayoutProvider) : IKeyboardDevice
 {
     public int DeviceId => 0;
     public string DeviceName => "Inputix Keyboard";
     public EInputDeviceType DeviceType => EInputDeviceType.Keyboard;
     public bool IsConnected => true;
+    public IKeyboardLayoutProvider KeyboardLayoutProvider { get; } = keyboardLayoutProvider;
     public int LayoutId { get; } = keyboardLayoutProvider.LayoutId;
     public bool IsEnable { get; private set; } = true;
 

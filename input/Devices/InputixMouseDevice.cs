@@ -4,7 +4,7 @@ using Inputix;
 namespace Orvex.ZInput;
 
 /// <summary>Elements are those of <see cref="MouseElement"/>.</summary>
-public sealed class InputixMouseDevice : IInputDevice
+public sealed class InputixMouseDevice : IMouseDevice
 {
     /// <summary>By our own numbers.</summary>
     static readonly int[] inputixElements = [3, 4, 5, 6, 7, 8, 9, 2, 10, 0, 1];
@@ -30,8 +30,6 @@ public sealed class InputixMouseDevice : IInputDevice
     public float GetAxis(int elementId) => IsReading && Find(elementId) is { } element ? Mouse.GetAxis(element) : 0;
     public Vector2 GetMousePosition() => IsReading ? Mouse.ScreenPosition : default;
     public Vector2 GetMouseScreenPosDelta() => IsReading ? Mouse.ScreenPositionDelta : default;
-
-    /// <summary>To the side, and up.</summary>
     public Vector2 GetScrollWheel() => new(GetAxis((int)MouseElement.ScrollWheelHorizontal), GetAxis((int)MouseElement.ScrollWheel));
 
     public bool HasAnyInput() => IsReading && Mouse.AnyButton();

@@ -1,0 +1,7 @@
+namespace Orvex.ZInput;
+
+public interface IKeyboardDevice : IInputDevice
+{
+    IKeyboardLayoutProvider KeyboardLayoutProvider { get; }
+    int LayoutId { get; }
+}
