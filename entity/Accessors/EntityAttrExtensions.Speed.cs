@@ -109,7 +109,7 @@ public static partial class EntityAttrExtensions
         ref var speed = ref entity.PureComponents.Get<SpeedComponent>();
         if (speed.MoveAnimSpeedTypeFactorDirty)
         {
-            var velocity = ZMoveDataMgr.GetGOMoveVelocity(entity);
+            var velocity = ZStateCompUtil.GetGOMoveVelocity(entity);
             var (own, summon) = Mathf.Approximately(velocity, 0) ? (1f, 1f) : entity.GetAttrMoveSpeedType() switch
             {
                 EMoveSpeedType.Walk => (velocity * speed.ModelWalkVelocityReciprocal, velocity * speed.SummonModelWalkVelocityReciprocal),

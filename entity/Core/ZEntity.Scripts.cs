@@ -45,7 +45,7 @@ partial class ZEntity
     public float GetLocalAttrTunnelFlySpeed() => EntityAttrExtensions.GetLocalAttrTunnelFlySpeed(this);
 
     public float GetTempAttrByType(int effectType, int logicType, int param) =>
-        TempAttrComp?.TryGetTempAttrByType((ETempAttrEffectType)effectType, (ETempAttrType)logicType, param, out var value) == true ? value : 0;
+        TempAttrComp?.GetTempAttrByType((ETempAttrEffectType)effectType, (ETempAttrType)logicType, param) ?? 0;
 
     public int GetAttrObjStateValue() => this.GetAttrObjState();
     public int GetLuaAttrState() => this.GetAttrState();

@@ -83,6 +83,10 @@ public sealed class TempAttrComp : ZComponent, ISceneLifecycle
         return isFound;
     }
 
+    /// <returns>0 without any</returns>
+    public float GetTempAttrByType(ETempAttrEffectType effectType, ETempAttrType logicType, int param) =>
+        TryGetTempAttrByType(effectType, logicType, param, out var value) ? value : 0;
+
     /// <summary>The same for all kinds together.</summary>
     public int GetTempAttrTotalValue(ETempAttrEffectType effectType, int param)
     {
@@ -99,6 +103,9 @@ public sealed class TempAttrComp : ZComponent, ISceneLifecycle
         value = info.Value;
         return isFound;
     }
+
+    /// <returns>0 without one</returns>
+    public float GetTempAttrById(long tempAttrConfigId) => TryGetTempAttrById(tempAttrConfigId, out var value) ? value : 0;
 
     /// <param name="changed">called after each change; plain numbers have none</param>
     public void RegChangedCallback(ETempAttrEffectType effectType, ETempAttrType logicType, Action changed)

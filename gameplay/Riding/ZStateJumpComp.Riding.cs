@@ -31,22 +31,14 @@ partial class ZStateJumpComp
     void BeginOnMount()
     {
         if (Host.StateMachine.CurrentState == EActorState.ActorStateJump)
-            ShowBuff(BuffOfMount(Takeoff));
-        ShowBuff(rideJumpLoopBuffId_ = BuffOfMount(Loop));
+            ZStateCompUtil.PlayShowClientBuff(Host, BuffOfMount(Takeoff));
+        ZStateCompUtil.PlayLoopShowClientBuff(Host, ref rideJumpLoopBuffId_, BuffOfMount(Loop));
     }
 
     void EndOnMount(EActorState toState)
     {
         if (toState == EActorState.ActorStateDefault)
-            ShowBuff(BuffOfMount(Landing));
-        if (rideJumpLoopBuffId_ != 0)
-            ZEntityHelper.DeleteClientBuff(Host, rideJumpLoopBuffId_);
-        rideJumpLoopBuffId_ = 0;
-    }
-
-    void ShowBuff(int buff)
-    {
-        if (buff != 0)
-            ZEntityHelper.AddClientBuff(Host, buff);
+            ZStateCompUtil.PlayShowClientBuff(Host, BuffOfMount(Landing));
+        ZStateCompUtil.StopShowClientBuff(Host, ref rideJumpLoopBuffId_);
     }
 }

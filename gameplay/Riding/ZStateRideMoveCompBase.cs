@@ -69,11 +69,8 @@ public abstract class ZStateRideMoveCompBase : ZStateMoveComp
     {
         if (buff == moveBuffId_)
             return;
-        if (moveBuffId_ != 0)
-            ZEntityHelper.DeleteClientBuff(Host, moveBuffId_);
-        if (buff != 0)
-            ZEntityHelper.AddClientBuff(Host, buff);
-        moveBuffId_ = buff;
+        ZStateCompUtil.StopShowClientBuff(Host, ref moveBuffId_);
+        ZStateCompUtil.PlayLoopShowClientBuff(Host, ref moveBuffId_, buff);
     }
 
     /// <summary>To the side, and how far the start has come.</summary>

@@ -19,6 +19,16 @@ public sealed class ZGameConfig : ZSingleton<ZGameConfig>, ILifecycle, IInitAsyn
         DashEndCurveName = "curve/as_f_base_dashend.bytes", ClimbTopBraceUpCurveName = "curve/as_f_base_climb_up_end.bytes",
         StiffStandUpQuickUCurveName = "curve/as_f_base_standupquick_u.bytes", StiffStandUpQuickDCurveName = "curve/as_f_base_standupquick_d.bytes";
 
+    public const string PedalWallMoveLeftBreakCurveName = "curve/as_f_base_reso_parkourstate_stepwall_moveleft_brake.bytes",
+        PedalWallMoveRightBreakCurveName = "curve/as_f_base_reso_parkourstate_stepwall_moveright_brake.bytes",
+        PedalWallMoveUpBreakCurveName = "curve/as_f_base_reso_parkourstate_stepwall_moveforward_brake.bytes",
+        PedalWallHangLeftMoveLeftStartCurveName = "curve/as_f_base_reso_parkourstate_stepwall_hang_left_moveleft_start.bytes",
+        PedalWallHangLeftMoveRightStartCurveName = "curve/as_f_base_reso_parkourstate_stepwall_hang_left_moveright_start.bytes",
+        PedalWallHangLeftMoveUpStartCurveName = "curve/as_f_base_reso_parkourstate_stepwall_hang_left_moveforward_start.bytes",
+        PedalWallHangRightMoveLeftStartCurveName = "curve/as_f_base_reso_parkourstate_stepwall_hang_right_moveleft_start.bytes",
+        PedalWallHangRightMoveRightStartCurveName = "curve/as_f_base_reso_parkourstate_stepwall_hang_right_moveright_start.bytes",
+        PedalWallHangRightMoveUpStartCurveName = "curve/as_f_base_reso_parkourstate_stepwall_hang_right_moveforward_start.bytes";
+
     const int Elements = 10, NoRestraint = 10_000;
 
     static ZCurvePos? dashEndCurve_, climbTopBraceUpCurve_, stiffStandUpQuickUCurve_, stiffStandUpQuickDCurve_;

@@ -129,7 +129,7 @@ public abstract partial class CtrlJumpBase : ZCtrlComponent, IUpdate
     }
 
     /// <summary>The type and step of a new jump.</summary>
-    protected abstract (EJumpType Type, int Step) ChooseJump(EActorState fromState);
+    public abstract void TryGetJumpInfo(EActorState fromState, out EJumpType jumpType, out int jumpStep);
 
     /// <summary>The speeds and the facing of a new jump.</summary>
     protected abstract void InitJumpInfo(EActorState fromState);
@@ -172,7 +172,7 @@ public abstract partial class CtrlJumpBase : ZCtrlComponent, IUpdate
             InitFallInfo(fromState);
         else if (CurrentState == EActorState.ActorStateJump)
         {
-            var (type, step) = ChooseJump(fromState);
+            TryGetJumpInfo(fromState, out var type, out var step);
             JumpConfig = FindConfig(type);
             if (JumpConfig == null || !ZParkourDataMgr.Instance.CheckJumpStepValid(type, step, JumpConfig.StepCount))
             {

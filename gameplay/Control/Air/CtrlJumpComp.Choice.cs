@@ -5,18 +5,19 @@ namespace Orvex.ZGame;
 // Which jump a jump is: that depends on where it begins, on what the player has learned, and on what is near.
 partial class CtrlJumpComp
 {
-    /// <summary>The type and step of a jump that begins now.</summary>
-    public (EJumpType Type, int Step) GetNextJump(EActorState fromState)
+    public override void TryGetJumpInfo(EActorState fromState, out EJumpType jumpType, out int jumpStep)
     {
+        jumpStep = 0;
         if (Host.IsRidingControl)
-            return (EJumpType.ERideJump, 0);
-        if (Host.IsBounced())
-            return (EJumpType.EBounceJump, 0);
-        var type = ChooseType(fromState, Host.GetAttr<bool>(EAttrLocalType.EParkourQTEState), Host.IsAutoJump());
-        return (type, ChooseStep(fromState, type));
+            jumpType = EJumpType.ERideJump;
+        else if (Host.IsBounced())
+            jumpType = EJumpType.EBounceJump;
+        else
+        {
+            jumpType = ChooseType(fromState, Host.GetAttr<bool>(EAttrLocalType.EParkourQTEState), Host.IsAutoJump());
+            jumpStep = ChooseStep(fromState, jumpType);
+        }
     }
-
-    protected override (EJumpType Type, int Step) ChooseJump(EActorState fromState) => GetNextJump(fromState);
 
     EJumpType ChooseType(EActorState fromState, bool isPromptHit, bool isAuto)
     {

@@ -19,7 +19,7 @@ public sealed class PlayerCtrlJump : PlayerCtrlBase, IRideLifecycle
             return ECheckEnterResult.EAttrCantEnter;
         if (Host.IsRiding && fromState != EActorState.ActorStateDefault)
             return ECheckEnterResult.EFailed;
-        var (type, step) = JumpComp.GetNextJump(fromState);
+        JumpComp.TryGetJumpInfo(fromState, out var type, out var step);
         var steps = ZParkourDataMgr.Instance.GetMaxJumpStep(Host, type);
         if (step >= steps)
             return ECheckEnterResult.EFailed;

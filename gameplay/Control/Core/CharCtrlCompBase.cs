@@ -30,6 +30,10 @@ public abstract partial class CharCtrlCompBase : CtrlCompBase, ISceneLifecycle
     /// <summary>How high a step the capsule takes.</summary>
     public virtual float ControllerStepOffset => Global.MoveStepOffset;
 
+    public virtual float ControllerSlopeLimit => Global.MoveSlopeLimit;
+
+    public virtual float ControllerSkinWidth => Global.MoveSkinWidth;
+
     /// <summary>What the object with the capsule is called.</summary>
     protected abstract string ControllerGoName { get; }
 
@@ -40,6 +44,8 @@ public abstract partial class CharCtrlCompBase : CtrlCompBase, ISceneLifecycle
     public static bool IsMoveState(EActorState state) => state is EActorState.ActorStateDefault or EActorState.ActorStateJump or EActorState.ActorStateRush
         or EActorState.ActorStateClimb or EActorState.ActorStateSwim or EActorState.ActorStateFall or EActorState.ActorStateFlow or EActorState.ActorStateGlide
         or EActorState.ActorStatePedalWall or EActorState.ActorStateTunnelFly or EActorState.ActorStateLevitation or EActorState.ActorStateRideControl;
+
+    public static bool IsStopAutoRunByState(EActorState state) => IsNotControlState(state) || !IsMoveState(state) && state != EActorState.ActorStateSkill;
 
     /// <summary>Standing on something, and not just leaving it.</summary>
     public bool CheckOnGround() => Host.GetLocalAttrJumpVerVelocity() <= 0 && CharCtrl!.IsGrounded;
@@ -109,9 +115,9 @@ public abstract partial class CharCtrlCompBase : CtrlCompBase, ISceneLifecycle
         var body = CharCtrl = holder.AddComponent<ZCharController>()!;
         body.Radius = model.GetAttrGoRadius();
         body.Height = model.GetAttrLogicHeight();
-        body.SlopeLimit = Global.MoveSlopeLimit;
+        body.SlopeLimit = ControllerSlopeLimit;
         body.StepOffset = ControllerStepOffset;
-        body.SkinWidth = Global.MoveSkinWidth;
+        body.SkinWidth = ControllerSkinWidth;
         body.IsInWalkMode = true;
         RefreshControllerPosAndRot(false);
         holder.AddComponent<RigidBodyProxy>();
@@ -136,7 +142,7 @@ public abstract partial class CharCtrlCompBase : CtrlCompBase, ISceneLifecycle
     protected override void OnPreSwitchState(EActorState fromState, EActorState toState)
     {
         // A vehicle that breaks down lets its rider run on.
-        if ((IsNotControlState(toState) || !IsMoveState(toState) && toState != EActorState.ActorStateSkill) && !(toState == EActorState.ActorStateDead && Host.IsVehicle))
+        if (IsStopAutoRunByState(toState) && !(toState == EActorState.ActorStateDead && Host.IsVehicle))
             StopAutoRun();
     }
 

@@ -104,13 +104,13 @@ public sealed partial class CtrlPedalWallComp : ZPlayerCtrlComponent, IUpdate
     void Run(float deltaTime)
     {
         if (pedalWallStage_ == EPedalWallStage.EMoveBreak)
-            moveCurveName_ = PedalWallCurves.GetPedalWallBreakCurveName(currentDirType_);
+            moveCurveName_ = ZParkourDataUtil.GetPedalWallBreakCurveName(currentDirType_);
         else
         {
             currentDirType_ = ZParkourDataMgr.Instance.GetDirectionType(Stick);
             Host.SetAttr(EAttrLocalType.EParkourPedalWallInputDir, Stick);
             if (pedalWallHangState_ != EPedalWallHangState.None)
-                moveCurveName_ = PedalWallCurves.GetPedalWallHangStartCurveName(pedalWallHangState_, currentDirType_);
+                moveCurveName_ = ZParkourDataUtil.GetPedalWallHangStartCurveName(pedalWallHangState_, currentDirType_);
             pedalWallHangState_ = EPedalWallHangState.None;
         }
         var distance = checkPedalWallDirection(out var facing);

@@ -1,4 +1,3 @@
-using Halvor;
 using Zproto;
 
 namespace Orvex.ZGame;
@@ -35,15 +34,11 @@ public struct StiffMotion
             HorSpeedMinimum = Value(EAttrLocalType.EAttrStiffHorSpeedMinimum),
             VerSpeedUp = Value(EAttrLocalType.EAttrStiffVerSpeedUp), VerAccSpeedUp = Value(EAttrLocalType.EAttrStiffVerAccSpeedUp),
             VerSpeedDown = -Value(EAttrLocalType.EAttrStiffVerSpeedDown), VerAccSpeedDown = -Value(EAttrLocalType.EAttrStiffVerAccSpeedDown),
-            IsDirDown = IsStiffDirDown(host),
+            IsDirDown = StiffUtils.IsStiffDirDown(host),
         };
 
         float Value(EAttrLocalType type) => host.GetAttr<float>(type);
     }
-
-    /// <summary>Some skills throw those whom they strike on their faces.</summary>
-    public static bool IsStiffDirDown(ZEntity host) => host.GetAttrDamageSource() == EDamageSource.EDamageSourceSkill
-        && SkillTableBase.Rows.TryGetValue(host.GetAttrDamageOwnerId(), out var row, false) && row.DeathToward;
 
     /// <summary>Slides over the ground.</summary>
     public readonly MoveContext? Push(MoveContext? context) => context.SetParabolaMove(

@@ -101,6 +101,20 @@ public sealed partial class MoveModuleComp : ZComponent, IUpdate
         Host.SetAttr(EAttrLocalType.EContextRotateGORealSpeed, Quaternion.Angle(rotation, Host.GetAttrGoRotation()) / deltaTime);
     }
 
+    public void SimpleMove(Vector3 newPos, bool isStickGround, bool isCheckWater, float extDetectDis) => MoveComp.SimpleMove(newPos, isStickGround, isCheckWater, extDetectDis);
+
+    public void SimpleRotate(Quaternion rot) => MoveComp.SimpleRot(rot);
+
+    public void SimpleMoveGO(bool isStickGround) => MoveComp.SimpleMoveGo(isStickGround);
+
+    public void SimpleMoveGO(Vector3 toPos, bool isStickGround) => MoveComp.SimpleMoveGo(toPos, isStickGround);
+
+    public float RotateGO(float deltaTime, float angleSpeed) => MoveComp.RotGo(deltaTime, angleSpeed, 0);
+
+    public void SimpleRotateGO(EMoveOption moveOption) => MoveComp.SimpleRotGo(moveOption);
+
+    public void SimpleRotateGO(Quaternion toRot, EMoveOption moveOption) => MoveComp.SimpleRotGo(toRot, moveOption);
+
     /// <summary>Whether the logical pose is where it has to go.</summary>
     public bool CheckVPosInTarget() => IsAt(Host.GetLocalAttrVirtualPos(), Host.GetLocalAttrVirtualTargetPos());
 

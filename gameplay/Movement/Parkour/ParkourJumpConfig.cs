@@ -29,6 +29,10 @@ public sealed class ParkourJumpConfig(JumpTableBase row)
 
     public bool IsShowFootLine => row.IsShowFootLine;
 
+    /// <summary>How the feet shine, by steps.</summary>
+    public FootLightConfig[] FlConfigArr => field ??=
+        [.. Enumerable.Range(0, StepCount).Select(step => new FootLightConfig(Of(row.ShaderBrightness, step), Of(row.ShaderLength, step), row.ShaderIsBreath[step] != 0))];
+
     // Steps beyond the last are like it.
 
     public float GetVerVelocity(int jumpStep) => Of(row.JumpUpSpeed, jumpStep);
@@ -57,8 +61,7 @@ public sealed class ParkourJumpConfig(JumpTableBase row)
         config = default;
         if (StepCount == 0)
             return false;
-        var step = Math.Clamp(jumpStep, 0, StepCount - 1);
-        config = new(Of(row.ShaderBrightness, step), Of(row.ShaderLength, step), row.ShaderIsBreath[step] != 0);
+        config = FlConfigArr[Math.Clamp(jumpStep, 0, StepCount - 1)];
         return true;
     }
 

@@ -60,6 +60,28 @@ public static class ZParkourDataUtil
             || TryGetJumpConfig(host, jumpType, out var config) && config.PathType == EJumpPathType.EPath;
     }
 
+    /// <summary>How a run on a wall ends when the stick is let go.</summary>
+    public static string GetPedalWallBreakCurveName(EPedalWallDirectionType dirType) => dirType switch
+    {
+        EPedalWallDirectionType.LeftUp or EPedalWallDirectionType.Left => ZGameConfig.PedalWallMoveLeftBreakCurveName,
+        EPedalWallDirectionType.RightUp or EPedalWallDirectionType.Right => ZGameConfig.PedalWallMoveRightBreakCurveName,
+        _ => ZGameConfig.PedalWallMoveUpBreakCurveName,
+    };
+
+    /// <summary>How it goes on from hanging there.</summary>
+    public static string GetPedalWallHangStartCurveName(EPedalWallHangState hangState, EPedalWallDirectionType dirType)
+    {
+        var isLeft = hangState == EPedalWallHangState.HangLeft;
+        return dirType switch
+        {
+            EPedalWallDirectionType.LeftUp or EPedalWallDirectionType.Left =>
+                isLeft ? ZGameConfig.PedalWallHangLeftMoveLeftStartCurveName : ZGameConfig.PedalWallHangRightMoveLeftStartCurveName,
+            EPedalWallDirectionType.RightUp or EPedalWallDirectionType.Right =>
+                isLeft ? ZGameConfig.PedalWallHangLeftMoveRightStartCurveName : ZGameConfig.PedalWallHangRightMoveRightStartCurveName,
+            _ => isLeft ? ZGameConfig.PedalWallHangLeftMoveUpStartCurveName : ZGameConfig.PedalWallHangRightMoveUpStartCurveName,
+        };
+    }
+
     static float DropOf(NumberTable drops, float speed)
     {
         if (drops.Length < 2)

@@ -84,20 +84,6 @@ public static partial class ZMoveDataMgr
         _ => 0,
     };
 
-    /// <summary>How fast the drawn body goes. Rides that others steer keep the pace of their kind, if that is known.</summary>
-    internal static float GetGOMoveVelocity(ZEntity entity)
-    {
-        var velocity = entity.GetAttrVirtualMoveVelocity();
-        if (entity.IsPlayerCtrl || !entity.IsVehicle && !entity.IsRiding)
-            return velocity;
-        return entity.GetLocalAttrVirtualMoveType() switch
-        {
-            EMoveType.MoveIdle => 0,
-            EMoveType.MoveWalk or EMoveType.MoveRun or EMoveType.MoveDash when GetCurrentMoveSpeed(entity) is > 0 and var pace => pace,
-            _ => velocity,
-        };
-    }
-
     static float GetSpeed(ZEntity entity, EMoveSpeedType speedType)
     {
         if (entity.IsRiding || entity.IsVehicle)

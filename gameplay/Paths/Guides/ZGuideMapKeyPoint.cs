@@ -39,6 +39,8 @@ public sealed class ZGuideMapKeyPoint : TreeData
         ConnectedIdList.RemoveAt(index);
     }
 
+    public string ConIdsToString() => $"【{string.Join(", ", ConnectedIdList)}】";
+
     /// <summary>Another one at the same place, without connections.</summary>
     public ZGuideMapKeyPoint Clone(int id)
     {

@@ -23,7 +23,8 @@ public sealed class CtrlVehicleJumpComp : CtrlJumpBase
         base.UnInit(toState);
     }
 
-    protected override (EJumpType Type, int Step) ChooseJump(EActorState fromState) => (Host.IsBounced() ? EJumpType.EBounceJump : EJumpType.ERideJump, 0);
+    public override void TryGetJumpInfo(EActorState fromState, out EJumpType jumpType, out int jumpStep) =>
+        (jumpType, jumpStep) = (Host.IsBounced() ? EJumpType.EBounceJump : EJumpType.ERideJump, 0);
 
     protected override void InitJumpInfo(EActorState fromState)
     {

@@ -23,6 +23,8 @@ public sealed class VehicleCtrlComp : CharCtrlCompBase
     public VehicleBaseTableBase? VehicleTableRow =>
         VehicleBaseTableBase.Rows.TryGetValue(Host.GetAttr<int>(EAttrType.AttrId), out var row, false) ? row : null;
 
+    public VehicleCtrlBase? CurrentCtrl => CurrentCtrlBase as VehicleCtrlBase;
+
     public override float ControllerStepOffset => VehicleTableRow?.MaxStepHeight ?? base.ControllerStepOffset;
 
     /// <summary>The one who steers sits firmly.</summary>

@@ -36,7 +36,7 @@ public sealed class ZStateRideVehicleMoveComp : ZStateComponent
             lastSeatIndex_ = seat;
         if (stage != ERideStage.ERiding || !isStageChanged || ZEntityMgr.Instance.GetEntity(Host.GetAttrRideUuid()) is not { } vehicle)
             return;
-        VehiclePassengers.RefreshPassengerPos(vehicle);
+        ZStateCompUtil.RefreshPassengerPos(vehicle);
         if (vehicle.GetLocalAttrVirtualMoveType() == EMoveType.MoveIdle)
             Play(EAnimBase.ERideIdle, fadeDuration: 0);
     }

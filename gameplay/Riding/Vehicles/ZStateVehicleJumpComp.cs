@@ -24,17 +24,16 @@ public sealed class ZStateVehicleJumpComp : ZStateComponent
         (currentStep_, currentJumpType_) = (Host.GetLocalAttrJumpStep(), Host.GetLocalAttrJumpType());
         setJumpAnim();
         if (Host.StateMachine.CurrentState == EActorState.ActorStateJump)
-            Show(BuffOf(Takeoff));
-        Show(rideJumpLoopBuffId_ = BuffOf(Loop));
+            ZStateCompUtil.PlayShowClientBuff(Host, BuffOf(Takeoff));
+        ZStateCompUtil.PlayLoopShowClientBuff(Host, ref rideJumpLoopBuffId_, BuffOf(Loop));
     }
 
     public override void UnInit(EActorState toState)
     {
         if (toState == EActorState.ActorStateDefault)
-            Show(BuffOf(Landing));
-        if (rideJumpLoopBuffId_ != 0)
-            ZEntityHelper.DeleteClientBuff(Host, rideJumpLoopBuffId_);
-        (rideJumpLoopBuffId_, currentJumpType_, currentStep_) = (0, EJumpType.EDefault, 0);
+            ZStateCompUtil.PlayShowClientBuff(Host, BuffOf(Landing));
+        ZStateCompUtil.StopShowClientBuff(Host, ref rideJumpLoopBuffId_);
+        (currentJumpType_, currentStep_) = (EJumpType.EDefault, 0);
         base.UnInit(toState);
     }
 
@@ -60,7 +59,7 @@ public sealed class ZStateVehicleJumpComp : ZStateComponent
             .SetAngleSpeedRotate(Host.GetLocalAttrVirtualRot(), TurnVelocity, isPredicted);
     }
 
-    protected override void OnMoveComplete() => VehiclePassengers.RefreshPassengerPos(Host);
+    protected override void OnMoveComplete() => ZStateCompUtil.RefreshPassengerPos(Host);
 
     void setJumpAnim()
     {
@@ -72,7 +71,7 @@ public sealed class ZStateVehicleJumpComp : ZStateComponent
             Play([(EAnimBase.ERideJump, pace), (EAnimBase.ERideJumpFall, pace)]);
         else
             Play(EAnimBase.ERideJumpFall, pace);
-        VehiclePassengers.Play(Host, isRising ? EAnimBase.ERideJump : EAnimBase.ERideJumpFall, pace);
+        ZStateCompUtil.PlayPassengerAnim(Host, isRising ? EAnimBase.ERideJump : EAnimBase.ERideJumpFall, pace);
     }
 
     int BuffOf(int moment)
@@ -83,11 +82,5 @@ public sealed class ZStateVehicleJumpComp : ZStateComponent
         if (unknown_.Add(id))
             ZDebug.LogError("载具表里没有找到该载具配置:id={0}", id);
         return 0;
-    }
-
-    void Show(int buff)
-    {
-        if (buff != 0)
-            ZEntityHelper.AddClientBuff(Host, buff);
     }
 }

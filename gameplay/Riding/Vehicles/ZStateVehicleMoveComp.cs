@@ -16,13 +16,13 @@ public sealed class ZStateVehicleMoveComp : ZStateRideMoveCompBase
     protected override void OnMoveComplete()
     {
         base.OnMoveComplete();
-        VehiclePassengers.RefreshPassengerPos(Host);
+        ZStateCompUtil.RefreshPassengerPos(Host);
     }
 
     protected override void Play(EAnimBase animation, Vector2 param = default, float normalizedTime = -1, bool stayLastFrame = false, float fadeDuration = -1)
     {
         base.Play(animation, param, normalizedTime, stayLastFrame, fadeDuration);
-        VehiclePassengers.Play(Host, animation, param);
+        ZStateCompUtil.PlayPassengerAnim(Host, animation, param);
     }
 
     protected override void PlayLanding() =>

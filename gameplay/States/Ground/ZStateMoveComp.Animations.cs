@@ -15,7 +15,7 @@ public partial class ZStateMoveComp
     /// <summary>From each animation of moving to the one for fights.</summary>
     const int ForBattle = EAnimBase.EBattleWalk - EAnimBase.EWalk;
 
-    const EAttrType IsUnderGroundAttr = EAttrType.Attr92;
+    const EAttrType AttrIsUnderGround = EAttrType.Attr92;
 
     Vector3 lastPosition_;
     Quaternion lastRotation_ = Quaternion.Identity;
@@ -150,7 +150,7 @@ public partial class ZStateMoveComp
     /// <summary>Two who hold hands move alike.</summary>
     EMultActionState Together => (EMultActionState)Host.GetAttr<int>(EAttrLocalType.EMultiActionState);
 
-    bool IsUnderGround => Host.GetAttr<int>(IsUnderGroundAttr, true) > 0;
+    bool IsUnderGround => Host.GetAttr<int>(AttrIsUnderGround, true) > 0;
 
     /// <summary>Where the way leads, seen from the body: to the right and to the front.</summary>
     Vector2 AlertDirection()

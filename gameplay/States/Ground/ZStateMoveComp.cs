@@ -196,7 +196,7 @@ public partial class ZStateMoveComp : ZStateComponent
         var option = MoveOption;
         if (isPredicted && moveType != EMoveType.MoveIdle && Host.GetAttr<bool>(EAttrModelType.EModelMultipod))
             option |= EMoveOption.EMoveForRotate;
-        var (speed, way) = (ZMoveDataMgr.GetGOMoveVelocity(Host), Host.GetLocalAttrVirtualRot() * Vector3.Forward);
+        var (speed, way) = (ZStateCompUtil.GetGOMoveVelocity(Host), Host.GetLocalAttrVirtualRot() * Vector3.Forward);
         if (moveType == EMoveType.MoveByForce && !Host.IsPlayer)
         {
             way = way * speed + Host.GetAttrMoveForce();

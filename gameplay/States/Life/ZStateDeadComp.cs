@@ -34,7 +34,7 @@ public sealed class ZStateDeadComp : ZStateComponent
         if (Host.EntType is EEntityType.EntMonster or EEntityType.EntChar)
         {
             Host.MoveModuleComp!.MoveComp.SimpleMoveGo(true);
-            Play(EAnimBase.EDead, new(StiffMotion.IsStiffDirDown(Host) ? 1 : 0, 0), IsDown || fromState == EActorState.ActorStateDead && WasThrown ? Lying : Running, true);
+            Play(EAnimBase.EDead, new(StiffUtils.IsStiffDirDown(Host) ? 1 : 0, 0), IsDown || fromState == EActorState.ActorStateDead && WasThrown ? Lying : Running, true);
         }
         Host.Dead();
     }

@@ -9,8 +9,8 @@ namespace Orvex.ZGame;
 // Moves and turns what is drawn. Others' bodies go their ways by themselves, so that they are smooth between two messages.
 partial class ZStateSkillComp
 {
-    /// <summary>Degrees a second, or how far a curve is stretched, for each turn of the stage.</summary>
-    readonly List<float> turns_ = [];
+    /// <summary>For each turn of the stage.</summary>
+    readonly List<RotateInfo> rotInfoList_ = [];
     StageEventDataMotion? motion_;
     ZCurvePos? curve_;
     float ratio_;
@@ -34,7 +34,7 @@ partial class ZStateSkillComp
     void EndStage()
     {
         (motion_, moveOption_) = (null, 0);
-        turns_.Clear();
+        rotInfoList_.Clear();
         ReturnCurve();
     }
 
@@ -147,15 +147,15 @@ partial class ZStateSkillComp
     /// <returns>false if a curve is missing</returns>
     bool BeginTurns()
     {
-        turns_.Clear();
+        rotInfoList_.Clear();
         if (IsPlayerControl)
             return true;
         var rotations = stage_.EventData.RotDataList;
         for (var i = 0; i < rotations.Count; i++)
             if (rotations[i] is StageEventSpeedRot speed)
-                turns_.Add(ZBattleUtils.CalculateRotLinearRatio(Host, speed, out var angleSpeed) * angleSpeed);
+                rotInfoList_.Add(new(ERotType.RotSpeed, "", ZBattleUtils.CalculateRotLinearRatio(Host, speed, out var angleSpeed), angleSpeed));
             else if (rotations[i] is StageEventCurveRot curve && ZBattleUtils.CalculateRotCurveRatio(Host, curve, out var ratio))
-                turns_.Add(ratio);
+                rotInfoList_.Add(new(ERotType.RotCurve, curve.CurveName, ratio, 0));
             else
             {
                 ZDebug.LogError("no rot curve find with name:{0}, skillEffectId={1}", (rotations[i] as StageEventCurveRot)?.CurveName, curSkillEffectId_);
@@ -175,12 +175,12 @@ partial class ZStateSkillComp
         }
         if (IsPlayerControl)
             Context.SetAngleSpeedRotate(facing, 0, true);
-        for (var i = 0; i < turns_.Count; i++)
+        for (var i = 0; i < rotInfoList_.Count; i++)
             if (StepWithin(deltaTime, rotations[i].StartTime, rotations[i].EndTime / rate_, rotations[i].IsLoop) != 0)
-                if (rotations[i] is StageEventCurveRot curve)
-                    Context.SetCurveRotate(curve.CurveName, stageStartTime_, rate_, turns_[i], true);
+                if (rotInfoList_[i] is var turn && turn.RotType == ERotType.RotCurve)
+                    Context.SetCurveRotate(turn.CurveName, stageStartTime_, rate_, turn.Ratio, true);
                 else
-                    Context.SetAngleSpeedRotate(facing, turns_[i] * rate_, true);
+                    Context.SetAngleSpeedRotate(facing, turn.AngleSpeed * turn.Ratio * rate_, true);
         Context.SetPredict(!IsPlayerControl, !IsPlayerControl, 0);
     }
 
@@ -204,4 +204,8 @@ partial class ZStateSkillComp
         if (curve_ != null)
             ZCurveMgr.Instance.ReturnCurvePos(ref curve_);
     }
+
+    /// <param name="Ratio">how far the turn is stretched</param>
+    /// <param name="AngleSpeed">degrees a second, without a curve</param>
+    readonly record struct RotateInfo(ERotType RotType, string CurveName, float Ratio, float AngleSpeed);
 }

@@ -108,7 +108,7 @@ public sealed partial class ZStateSkillComp : ZStateComponent
     protected override void OnMoveComplete()
     {
         if (Host.IsVehicle)
-            VehiclePassengers.RefreshPassengerPos(Host);
+            ZStateCompUtil.RefreshPassengerPos(Host);
     }
 
     /// <summary>Some stages let the one who uses the skill walk, or aim.</summary>

@@ -75,11 +75,11 @@ public sealed class ZStatePedalWallComp : ZStateComponent
                 Play(hangState_ == EPedalWallHangState.HangLeft ? EAnimBase.EPedalWallHangLeft : EAnimBase.EPedalWallHangRight);
                 break;
             case EPedalWallStage.EMoveBreak when stage != stage_:
-                BeginCurve(PedalWallCurves.GetPedalWallBreakCurveName(direction));
+                BeginCurve(ZParkourDataUtil.GetPedalWallBreakCurveName(direction));
                 Play(EAnimBase.EPedalWallHangMoveBreak, SideOf(direction_));
                 break;
             case EPedalWallStage.EMoveStart when stage != stage_:
-                BeginCurve(PedalWallCurves.GetPedalWallHangStartCurveName(hangState_, direction));
+                BeginCurve(ZParkourDataUtil.GetPedalWallHangStartCurveName(hangState_, direction));
                 Play(hangState_ == EPedalWallHangState.HangLeft ? EAnimBase.EPedalWallHangLeftMoveStart : EAnimBase.EPedalWallHangRightMoveStart, SideOf(direction));
                 (direction_, hangState_) = (direction, EPedalWallHangState.None);
                 break;
