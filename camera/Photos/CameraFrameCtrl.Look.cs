@@ -119,7 +119,7 @@ partial class CameraFrameCtrl
             case 13: Show(EntityRenderLayerHideType.CameraTeamMember); break;
         }
 
-        void Show(EntityRenderLayerHideType group) => ZEntityMgr.Instance.SetRenderVisibleByType(group, isShow, EVisibleSource.ETakePhotos);
+        void Show(EntityRenderLayerHideType group) => ZEntityMgr.Instance.SetRenderVisibleByType(group, isShow, source: EVisibleSource.ETakePhotos);
     }
 
     static void ShowWeapon(bool isShow) =>

@@ -74,7 +74,7 @@ public sealed partial class ZAttrCollection(ZAttrLayout? layout = null)
     /// <param name="ignoreCompare">writes the value that the attribute has already, too</param>
     /// <param name="ignoreAttrChanged">tells nobody</param>
     /// <returns>whether watchers were told</returns>
-    public bool SetAttr<T>(uint attrIndex, T value, bool ignoreCompare = false, bool ignoreAttrChanged = false)
+    public bool SetAttr<T>(uint attrIndex, T value, bool ignoreCompare = false, bool ignoreAttrChanged = false, bool triggerNow = false)
     {
         var place = layout_.Find(attrIndex);
         if ((cacheSlim_.At(place) ?? Create(attrIndex, out place)) is not { } held)

@@ -9,17 +9,18 @@ partial class ZEntity
 {
     /// <param name="ignoreCompare">writes the value that the attribute has already, too</param>
     /// <param name="attrSyncFlags">which bodies take the value; 0 for the entity's own</param>
-    public void SetAttr<T>(EAttrModelType attrType, T value, bool ignoreCompare = false, EAttrSyncType attrSyncFlags = 0)
+    public void SetAttr<T>(EAttrModelType attrType, T value, bool ignoreCompare = false, bool triggerNow = false, EAttrSyncType attrSyncFlags = 0)
     {
         if (Model == null)
             ZDebug.LogError("Model is null, should not be here!!");
         else if (attrSyncFlags == 0)
-            Model.SetAttr(attrType, value, ignoreCompare);
+            Model.SetAttr(attrType, value, ignoreCompare, triggerNow: triggerNow);
         else
-            SyncModelAttr(attrType, value, ignoreCompare, attrSyncFlags);
+            SyncModelAttr(attrType, value, ignoreCompare, triggerNow, attrSyncFlags);
     }
 
-    public void SyncModelAttr<T>(EAttrModelType attrType, T value, bool ignoreCompare, EAttrSyncType attrSyncFlags, bool ignoreAttrChanged = false)
+    public void SyncModelAttr<T>(
+        EAttrModelType attrType, T value, bool ignoreCompare, bool triggerNow, EAttrSyncType attrSyncFlags, bool ignoreAttrChanged = false)
     {
         var isTaken = false;
         if ((attrSyncFlags & EAttrSyncType.ESelf) != 0)
@@ -36,7 +37,7 @@ partial class ZEntity
         {
             if (model == null)
                 return;
-            model.SetAttr(attrType, isTaken ? CopyOf(value) : value, ignoreCompare, ignoreAttrChanged);
+            model.SetAttr(attrType, isTaken ? CopyOf(value) : value, ignoreCompare, ignoreAttrChanged, triggerNow);
             isTaken = true;
         }
     }

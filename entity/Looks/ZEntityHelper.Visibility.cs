@@ -17,21 +17,22 @@ partial class ZEntityHelper
         SetVisible(entity, EAttrModelType.EModelEffectVisibleFlags, EAttrModelType.EModelEffectInvisible, isVisible, source);
 
     /// <summary>Leaves the body where it is and stops drawing it.</summary>
-    public static void SetModelRenderVisible(ZEntity entity, bool isVisible, EVisibleSource source, bool withSummon = true, bool withEffect = true)
+    public static void SetModelRenderVisible(
+        ZEntity entity, bool isVisible, EVisibleSource source, bool withSummon = true, bool withEffect = true, bool triggerNow = false)
     {
-        SetVisible(entity, EAttrModelType.EModelRenderVisibleFlags, EAttrModelType.EModelRenderInvisible, isVisible, source);
+        SetVisible(entity, EAttrModelType.EModelRenderVisibleFlags, EAttrModelType.EModelRenderInvisible, isVisible, source, triggerNow);
         if (withEffect)
             SetEffectRenderVisible(entity, isVisible, source, false);
         if (withSummon)
-            SetSummonModelRenderVisible(entity, isVisible, source, withEffect);
+            SetSummonModelRenderVisible(entity, isVisible, source, withEffect, triggerNow);
     }
 
-    public static void SetSummonModelRenderVisible(ZEntity entity, bool isVisible, EVisibleSource source, bool withEffect = true)
+    public static void SetSummonModelRenderVisible(ZEntity entity, bool isVisible, EVisibleSource source, bool withEffect = true, bool triggerNow = false)
     {
         if (ZEntityMgr.Instance.TryGetSummonerSet(entity.Uuid, out var summons))
             foreach (var uuid in summons)
                 if (ZEntityMgr.Instance.TryGetEntity(uuid, out var summoned))
-                    SetModelRenderVisible(summoned, isVisible, source, false, withEffect);
+                    SetModelRenderVisible(summoned, isVisible, source, false, withEffect, triggerNow);
     }
 
     public static void SetEffectRenderVisible(ZEntity entity, bool isVisible, EVisibleSource source, bool withSummon = true)
@@ -55,7 +56,8 @@ partial class ZEntityHelper
                     CopyModelRenderVisible(summoned, copyEnt, false, withEffect);
     }
 
-    static void SetVisible(ZEntity entity, EAttrModelType flagsType, EAttrModelType invisibleType, bool isVisible, EVisibleSource source)
+    static void SetVisible(
+        ZEntity entity, EAttrModelType flagsType, EAttrModelType invisibleType, bool isVisible, EVisibleSource source, bool triggerNow = false)
     {
         var flags = entity.GetAttr<int>(flagsType);
         var bit = 1 << (int)source;
@@ -64,7 +66,7 @@ partial class ZEntityHelper
         var bodies = entity.PureComponents.Has<RideTypeComponent>() && entity.GetRideType() == ERideType.RideTypeRider
             ? EAttrSyncType.ESelf | EAttrSyncType.ERideModel : EAttrSyncType.ESelf;
         entity.SetAttr(flagsType, flags, attrSyncFlags: bodies);
-        entity.SetAttr(invisibleType, flags != 0, attrSyncFlags: bodies);
+        entity.SetAttr(invisibleType, flags != 0, triggerNow: triggerNow, attrSyncFlags: bodies);
         // It lies with the model; the entity's own watchers hear of it, too.
         entity.Attrs.MarkAttrChanged(ZAttrCreator.ToIndex(invisibleType));
     }

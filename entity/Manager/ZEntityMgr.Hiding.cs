@@ -15,26 +15,26 @@ partial class ZEntityMgr
     public bool IsInTalking { get; private set; }
 
     /// <summary>Counts: who hides a group twice shows it twice.</summary>
-    public void SetRenderVisibleByType(EntityRenderLayerHideType hideType, bool visible, EVisibleSource source = EVisibleSource.ECommon)
+    public void SetRenderVisibleByType(EntityRenderLayerHideType hideType, bool visible, bool triggerNow = false, EVisibleSource source = EVisibleSource.ECommon)
     {
         ArgumentOutOfRangeException.ThrowIfEqual(hideType, EntityRenderLayerHideType.None);
         ref var requests = ref hideRequests[(int)hideType];
         requests = Math.Max(0, requests + (visible ? -1 : 1));
         hidingSources |= 1 << (int)source;
         if (GroupOf(hideType) is not { } group)
-            ForceRefreshCharVisible(source);
+            ForceRefreshCharVisible(source, triggerNow);
         else if (requests == (visible ? 0 : 1))
             foreach (var entity in group.Values)
-                SetRenderVisible(entity, visible, source);
+                SetRenderVisible(entity, visible, source, triggerNow);
     }
 
     /// <summary>Decides anew which other players are drawn.</summary>
-    public void ForceRefreshCharVisible(EVisibleSource source)
+    public void ForceRefreshCharVisible(EVisibleSource source, bool triggerNow = false)
     {
         hidingSources |= 1 << (int)source;
         foreach (var charId in CharIdList)
             if (TryGetEntity(ZEntity.CharIdToUuid(charId), out var character) && !character.IsPlayer)
-                SetRenderVisible(character, IsShown(character), source);
+                SetRenderVisible(character, IsShown(character), source, triggerNow);
     }
 
     public void EnterTalk()
@@ -63,16 +63,16 @@ partial class ZEntityMgr
             SetRenderVisible(entity, false, EVisibleSource.ECommon);
     }
 
-    void SetRenderVisible(ZEntity entity, bool visible, EVisibleSource source)
+    void SetRenderVisible(ZEntity entity, bool visible, EVisibleSource source, bool triggerNow = false)
     {
         if (!visible)
         {
-            ZEntityHelper.SetModelRenderVisible(entity, false, source);
+            ZEntityHelper.SetModelRenderVisible(entity, false, source, triggerNow: triggerNow);
             return;
         }
         for (var i = 0; hidingSources >> i != 0; i++)
             if ((hidingSources & 1 << i) != 0)
-                ZEntityHelper.SetModelRenderVisible(entity, true, (EVisibleSource)i);
+                ZEntityHelper.SetModelRenderVisible(entity, true, (EVisibleSource)i, triggerNow: triggerNow);
     }
 
     Dictionary<long, ZEntity>? GroupOf(EntityRenderLayerHideType hideType) => hideType switch

@@ -31,6 +31,20 @@ partial class ZEntityMgr
             ZClientEntityMgr.Instance.ExitView(uuid);
     }
 
+    /// <summary>The entity has come into another cell.</summary>
+    public void EnterCell(ZEntity entity, int viewIdx, bool inView)
+    {
+        entity.ViewCellIdx = viewIdx;
+        if (inView == entity.IsInView)
+            return;
+        if (inView)
+            EnterView(entity.Uuid);
+        else
+            ExitView(entity.Uuid);
+    }
+
+    public void LeaveCell(ZEntity entity) => entity.ViewCellIdx = -1;
+
     /// <summary>The player has arrived: all that waits for its creation is created.</summary>
     public void OnFirstAppear()
     {

@@ -83,6 +83,7 @@ public sealed class GoScaleAttrWatcherSystem : ZSystemBase, ITickable
     {
         if (model.ModelGoComp is not { } body || scale == 0)
             return;
+        model.PureComponents.Get<ModelExecutedRecord>().GoScaleAttrChanged = Time.FrameCount;
         body.Scale = new Vector3(scale, scale, scale);
         ZModelLodManager.Instance.UpdateRadiusScale(model.Uuid, body.Radius, scale);
         OnShapeChanged(model);
@@ -97,7 +98,8 @@ public sealed class GoScaleAttrWatcherSystem : ZSystemBase, ITickable
 
     static void OnShapeChanged(ZModel model)
     {
-        model.AnimHeadComp?.StartPauseGraph();
+        if (ModelChanges.IsFirst(ref model.PureComponents.Get<ModelExecutedRecord>().GoScalePostAttrChanged))
+            model.AnimHeadComp?.StartPauseGraph();
         PlaceLookAt(model);
     }
 

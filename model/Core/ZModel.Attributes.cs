@@ -31,12 +31,12 @@ partial class ZModel
 
     /// <param name="ignoreCompare">writes the value that the attribute has already, too</param>
     /// <param name="ignoreAttrChanged">tells nobody</param>
-    public void SetAttr<T>(EAttrModelType attrType, T value, bool ignoreCompare = false, bool ignoreAttrChanged = false) =>
-        Attrs.SetAttr(ZAttrCreator.ToIndex(attrType), value, ignoreCompare, ignoreAttrChanged);
+    public void SetAttr<T>(EAttrModelType attrType, T value, bool ignoreCompare = false, bool ignoreAttrChanged = false, bool triggerNow = false) =>
+        Attrs.SetAttr(ZAttrCreator.ToIndex(attrType), value, ignoreCompare, ignoreAttrChanged, triggerNow);
 
-    /// <inheritdoc cref="SetAttr{T}(EAttrModelType, T, bool, bool)"/>
-    public void SetAttr<T>(EAttrLocalType attrType, T value, bool ignoreCompare = false, bool ignoreAttrChanged = false) =>
-        EntityAttrs.SetAttr(ZAttrCreator.ToIndex(attrType), value, ignoreCompare, ignoreAttrChanged);
+    /// <inheritdoc cref="SetAttr{T}(EAttrModelType, T, bool, bool, bool)"/>
+    public void SetAttr<T>(EAttrLocalType attrType, T value, bool ignoreCompare = false, bool ignoreAttrChanged = false, bool triggerNow = false) =>
+        EntityAttrs.SetAttr(ZAttrCreator.ToIndex(attrType), value, ignoreCompare, ignoreAttrChanged, triggerNow);
 
     public void SetAttr<T>(EAttrPackType attrType, T value, bool ignoreCompare = false) => AttrPack.SetAttr(EntityAttrs, attrType, value, ignoreCompare);
 

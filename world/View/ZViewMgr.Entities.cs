@@ -64,9 +64,7 @@ partial class ZViewMgr
         var cell = grid_[cellIdx]!;
         if (IsListedByItself(entity))
             cell.Add(entity.Uuid);
-        entity.ViewCellIdx = cellIdx;
-        if (entity.IsInView != cell.IsInView)
-            SetInView(entity.Uuid, cell.IsInView);
+        ZEntityMgr.Instance.EnterCell(entity, cellIdx, cell.IsInView);
         return true;
     }
 
@@ -79,7 +77,7 @@ partial class ZViewMgr
             return;
         if (IsListedByItself(entity))
             grid_?[entity.ViewCellIdx]?.Remove(entity.Uuid);
-        entity.ViewCellIdx = -1;
+        ZEntityMgr.Instance.LeaveCell(entity);
     }
 
     static bool IsListedByItself(ZEntity entity) => entity.SourceType == EEntitySourceType.EntitySourceServer || entity.IsSummon;

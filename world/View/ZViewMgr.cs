@@ -128,7 +128,7 @@ public sealed partial class ZViewMgr : ZSingleton<ZViewMgr>, ILifecycle, ISceneL
         grid_ = null;
         // All others stay behind.
         if (ZEntityMgr.Instance.PlayerEnt is { } player)
-            player.ViewCellIdx = -1;
+            ZEntityMgr.Instance.LeaveCell(player);
         farCullEntityPosDict_.Clear();
         (farCullCellDirty_, lastCheckTime_) = (false, 0);
     }

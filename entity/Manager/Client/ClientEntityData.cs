@@ -30,7 +30,4 @@ readonly record struct ClientEntityData(long Uuid, EEntityType EntType)
 
     /// <summary>Null for all but furniture.</summary>
     public HomeEntityData? Home { get; init; }
-
-    /// <summary>Null for all but bullets.</summary>
-    public ClientBulletEntParams? Bullet { get; init; }
 }

@@ -11,20 +11,21 @@ partial class ZClientEntityMgr
 {
     const int StagesOfBullet = 100;
 
-    public bool IsWaiting(long uuid) => addEntityCache_.ContainsKey(uuid);
+    public bool IsWaiting(long uuid) => addEntityCache_.ContainsKey(uuid) || addBulletCache_.ContainsKey(uuid);
 
     /// <returns>the uuid that the bullet will have; 0 if there is no such kind</returns>
     public long CreateBulletById(int bulletId, in ClientBulletEntParams param)
     {
         if (!BulletTableBase.Rows.ContainsKey(bulletId))
             return 0;
-        var uuid = ZEntity.GenerateClientUuid(true, EEntityType.EntBullet);
-        addToAddCache(new(uuid, EEntityType.EntClientBullet) { ConfigId = bulletId, Bullet = param });
-        return uuid;
+        var data = ClientBulletData.Rent(bulletId, param);
+        addBulletCache_.Add(data.Uuid, data);
+        return data.Uuid;
     }
 
-    static ZEntity? trySummonClientBullet(long uuid, in ClientBulletEntParams param)
+    static ZEntity? trySummonClientBullet(in ClientBulletData data)
     {
+        var param = data.Params;
         long stage = param.CfgId * StagesOfBullet;
         if (!BulletShapeTableBase.Rows.ContainsKey(stage))
         {
@@ -44,7 +45,7 @@ partial class ZClientEntityMgr
             ZDebug.LogError("Summoner not exist, uuid={0} cfgId = {1}", param.SummonerId, param.CfgId);
             return null;
         }
-        if (ZEntityCreator.CreateEntity(uuid, EEntityType.EntClientBullet, baseId: param.CfgId, sourceType: EEntitySourceType.EntitySourceClient, init: false) is not { } bullet)
+        if (ZEntityCreator.CreateEntity(data.Uuid, EEntityType.EntClientBullet, baseId: param.CfgId, sourceType: EEntitySourceType.EntitySourceClient, init: false) is not { } bullet)
             return null;
         var target = ZBattleUtils.GetTargetPos(param.TargetUuid, param.TargetPartId, run.DirectionType != 0);
         var rotation = param.SummonerRot * param.SummonerRotOffset;

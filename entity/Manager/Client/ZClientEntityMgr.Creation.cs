@@ -13,8 +13,6 @@ partial class ZClientEntityMgr
 
     static ZEntity? create(in ClientEntityData data)
     {
-        if (data.Bullet is { } bullet)
-            return trySummonClientBullet(data.Uuid, bullet);
         var isSummon = data.SummonerUuid != 0;
         if (isSummon && data.CheckInView && !ZViewMgr.Instance.IsInView(data.Pos!.Value, false, false))
             return null;

@@ -115,6 +115,7 @@ partial class ZClientEntityMgr
         if (lastVisualLayerId == curVisualLayerId)
             return;
         addEntityCache_.Clear();
+        addBulletCache_.Clear();
         RandomCreateSceneObjectMgr.Instance.Clear();
         foreach (var uuid in clientEntityDic_.Keys)
             RemoveClientEntity(uuid, EDisappearType.EDisappearNormal);

@@ -16,6 +16,7 @@ public sealed partial class ZClientEntityMgr : ZSingleton<ZClientEntityMgr>, ILi
 {
     readonly Dictionary<long, ZEntity> clientEntityDic_ = [];
     readonly OrderedDictionary<long, ClientEntityData> addEntityCache_ = [];
+    readonly OrderedDictionary<long, ClientBulletData> addBulletCache_ = [];
     readonly OrderedDictionary<long, (EDisappearType Type, ZEntity Entity)> removeEntityCache_ = [];
     readonly IDisposable? conditionEventDisposable_;
 
@@ -89,8 +90,8 @@ public sealed partial class ZClientEntityMgr : ZSingleton<ZClientEntityMgr>, ILi
     {
         if (clientEntityDic_.Remove(uuid, out var entity))
             removeEntityCache_.Add(uuid, (disappearType, entity));
-        else
-            addEntityCache_.Remove(uuid);
+        else if (!addEntityCache_.Remove(uuid))
+            addBulletCache_.Remove(uuid);
     }
 
     internal void ProcessRemoveClientEntity(bool isUnhurried)
@@ -109,21 +110,42 @@ public sealed partial class ZClientEntityMgr : ZSingleton<ZClientEntityMgr>, ILi
     internal void ProcessAddClientEntity(bool isLoading)
     {
         var budget = new StepBudget(isLoading);
-        while (addEntityCache_.Count > 0)
+        while (doAddClientEntity(isLoading) && !budget.IsUsedUp) { }
+    }
+
+    /// <summary>Makes one entity and one bullet at most.</summary>
+    /// <returns>whether others wait</returns>
+    bool doAddClientEntity(bool isLoading)
+    {
+        if (addEntityCache_.Count > 0)
         {
             var data = addEntityCache_.GetAt(addEntityCache_.Count - 1).Value;
             addEntityCache_.RemoveAt(addEntityCache_.Count - 1);
             try
             {
-                add(data, isLoading);
+                if (create(data) is { } entity && add(entity, isLoading) && data.SummonerUuid != 0)
+                    ZEntityMgr.Instance.GetEntity(data.SummonerUuid)?.AddSummonedUuid(data.Uuid, data.RemoveWithSummoner);
             }
             catch (Exception e)
             {
                 ZDebug.LogError(e, "uuid={0}, entType={1}, configId={2}", data.Uuid, data.EntType, data.ConfigId);
             }
-            if (budget.IsUsedUp)
-                break;
         }
+        if (addBulletCache_.Count > 0)
+        {
+            var data = addBulletCache_.GetAt(addBulletCache_.Count - 1).Value;
+            addBulletCache_.RemoveAt(addBulletCache_.Count - 1);
+            try
+            {
+                if (trySummonClientBullet(data) is { } bullet)
+                    add(bullet, isLoading);
+            }
+            catch (Exception e)
+            {
+                ZDebug.LogError(e, "uuid={0}, bulletId={1}", data.Uuid, data.CfgId);
+            }
+        }
+        return addEntityCache_.Count + addBulletCache_.Count > 0;
     }
 
     void addToAddCache(in ClientEntityData data)
@@ -134,23 +156,20 @@ public sealed partial class ZClientEntityMgr : ZSingleton<ZClientEntityMgr>, ILi
             addEntityCache_.TryAdd(data.Uuid, data);
     }
 
-    void add(in ClientEntityData data, bool isLoading)
+    bool add(ZEntity entity, bool isLoading)
     {
-        if (create(data) is not { } entity)
-            return;
         // Known from here on: it may be removed while it comes into being.
-        clientEntityDic_.Add(data.Uuid, entity);
+        var uuid = entity.Uuid;
+        clientEntityDic_.Add(uuid, entity);
         var isAdded = false;
         try
         {
-            isAdded = ZEntityMgr.Instance.AddEntity(entity, isLoading: isLoading);
-            if (isAdded && data.SummonerUuid != 0)
-                ZEntityMgr.Instance.GetEntity(data.SummonerUuid)?.AddSummonedUuid(data.Uuid, data.RemoveWithSummoner);
+            return isAdded = ZEntityMgr.Instance.AddEntity(entity, isLoading: isLoading);
         }
         finally
         {
-            if (!isAdded && !clientEntityDic_.Remove(data.Uuid))
-                removeEntityCache_.Remove(data.Uuid);
+            if (!isAdded && !clientEntityDic_.Remove(uuid))
+                removeEntityCache_.Remove(uuid);
         }
     }
 
@@ -159,6 +178,7 @@ public sealed partial class ZClientEntityMgr : ZSingleton<ZClientEntityMgr>, ILi
     {
         removeEntityCache_.Clear();
         addEntityCache_.Clear();
+        addBulletCache_.Clear();
         clientEntityDic_.Clear();
         triggerEntitySet_.Clear();
         RandomCreateSceneObjectMgr.Instance.Clear();

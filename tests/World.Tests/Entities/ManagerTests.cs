@@ -153,7 +153,7 @@ public sealed class ManagerTests : IDisposable
         Assert.Equal((false, false), (IsDrawn(npc), IsDrawn(newcomer)));
         Manager.SetRenderVisibleByType(EntityRenderLayerHideType.Npc, true);
         Assert.False(IsDrawn(npc));
-        Manager.SetRenderVisibleByType(EntityRenderLayerHideType.Npc, true, EVisibleSource.ETakePhotos);
+        Manager.SetRenderVisibleByType(EntityRenderLayerHideType.Npc, true, source: EVisibleSource.ETakePhotos);
         Assert.Equal((true, true), (IsDrawn(npc), IsDrawn(newcomer)));
     }
 
@@ -170,12 +170,12 @@ public sealed class ManagerTests : IDisposable
         Assert.Equal((true, false, false), (IsDrawn(player), IsDrawn(friend), IsDrawn(stranger)));
         Manager.ExitTalk();
         Assert.Equal((true, false), (IsDrawn(friend), IsDrawn(stranger)));
-        Manager.SetRenderVisibleByType(EntityRenderLayerHideType.Nearby, true, EVisibleSource.ETakePhotos);
+        Manager.SetRenderVisibleByType(EntityRenderLayerHideType.Nearby, true, source: EVisibleSource.ETakePhotos);
         Assert.True(IsDrawn(stranger));
         friends.Clear();
     }
 
-    static void Hide(EntityRenderLayerHideType group, EVisibleSource source) => Manager.SetRenderVisibleByType(group, false, source);
+    static void Hide(EntityRenderLayerHideType group, EVisibleSource source) => Manager.SetRenderVisibleByType(group, false, source: source);
 
     static bool IsDrawn(ZEntity entity) => !entity.GetAttr<bool>(EAttrModelType.EModelRenderInvisible);
 }

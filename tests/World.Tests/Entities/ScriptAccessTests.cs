@@ -67,6 +67,23 @@ public sealed class ScriptAccessTests : IDisposable
     }
 
     [Fact]
+    public void A_watcher_may_end_all_of_its_entity_and_begin_elsewhere()
+    {
+        var (monster, other) = (Scene.Add<MonsterEnt>(EEntityType.EntMonster, 1), Scene.Add<MonsterEnt>(EEntityType.EntMonster, 2));
+        uint[] tokens = [];
+        tokens = [Manager.BindEntityLuaAttrWatcher(monster.Uuid, health, _ =>
+        {
+            if (tokens.Length == 0)
+                return;
+            Assert.All(tokens, token => Assert.True(Manager.UnbindEntityLuaAttrWater(monster.Uuid, token)));
+            Manager.BindEntityLuaAttrWatcher(other.Uuid, health, _ => calls.Add("other"));
+        }), Manager.BindEntityLuaAttrWatcher(monster.Uuid, health, _ => calls.Add("last"))];
+        monster.SetAttr(EAttrType.AttrHp, 1L);
+        Assert.Empty(LoggedErrors.During(RunFrame));
+        Assert.Equal(["last", "other"], calls);
+    }
+
+    [Fact]
     public void Values_that_a_kind_does_not_have_are_zero()
     {
         var (player, monster) = (Scene.Add<PlayerEnt>(EEntityType.EntChar, 1), Scene.Add<MonsterEnt>(EEntityType.EntMonster, 1));
