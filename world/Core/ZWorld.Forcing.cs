@@ -46,8 +46,7 @@ partial class ZWorld
     {
         if (ZEntityMgr.Instance.MainEnt is not { } entity)
             return;
-        // The feet look for new ground.
-        entity.Model?.AnimIKComp?.ResetIK();
+        ForceResetPlayerIK();
         ForceSyncEntPosAndRot(entity, pos, isStickGround, isStickGround);
         if (StageMgr.Instance.IsSwitching && entity.Model is { } model)
         {
@@ -58,6 +57,9 @@ partial class ZWorld
         if (isChangeBlock)
             SceneBlockMgr.Instance.TryChangeBlock(null);
     }
+
+    /// <summary>The feet look for new ground.</summary>
+    public void ForceResetPlayerIK() => ZEntityMgr.Instance.MainEnt?.Model?.AnimIKComp?.ResetIK();
 
     /// <summary>Who has lost his mount on the way arrives on foot, does not jump off it there, and is seen from behind as others are.</summary>
     public void EndLostRide()

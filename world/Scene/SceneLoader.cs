@@ -27,7 +27,7 @@ public sealed class SceneLoader
     {
         State = ESceneLoaderState.ENone;
         var (isSlow, priority) = (Application.TargetFrameRate is not -1 and < LeastFrameRate, GameContext.BackgroundLoadingHighPriority);
-        LoadingProgress.Report(LoadingProgress.BeginLoadScene);
+        LoadingProgress.Report(LoadingProgress.PROGRESS_BEGIN_LOADSCENE);
         if (isSlow)
             Application.TargetFrameRate = LeastFrameRate;
         GameContext.BackgroundLoadingHighPriority = true;
@@ -45,7 +45,7 @@ public sealed class SceneLoader
             if (isSlow)
                 QualityGradeSetting.ApplyCurrentFrameRate();
         }
-        LoadingProgress.Report(LoadingProgress.AllScene);
+        LoadingProgress.Report(LoadingProgress.PROGRESS_ALL_SCENE_COMPLETE);
     }
 
     async VeltTask Load(int sceneId, bool isSameScene, bool isShortTp, ZCancelSource source)
@@ -59,18 +59,24 @@ public sealed class SceneLoader
         {
             loadingNewSceneId = sceneId;
             await LoadNewSceneFile(sceneId, source);
-            LoadingProgress.Report(LoadingProgress.Scene);
+            LoadingProgress.Report(LoadingProgress.PROGRESS_SCENE_COMPLETE);
             await LoadVegetation(source);
-            LoadingProgress.Report(LoadingProgress.Vegetation);
+            LoadingProgress.Report(LoadingProgress.PROGRESS_VEGETATION_COMPLETE);
             loadingNewSceneId = 0;
         }
         await LoadPlayer(source);
-        LoadingProgress.Report(LoadingProgress.Player);
-        await LoadGround(GetStartPosition(), sceneId, source);
+        LoadingProgress.Report(LoadingProgress.PROGRESS_PLAYER_COMPLETE);
+        var startPos = GetStartPosition();
+        await LoadTerrain(startPos, sceneId, source);
+        LoadingProgress.Report(LoadingProgress.PROGRESS_TERRAIN_COMPLETE);
+        await LoadPhysics(startPos, source);
+        LoadingProgress.Report(LoadingProgress.PROGRESS_STREAMING_PHYSICS_COMPLETE);
+        await WaitForPhysicsLoaded(startPos, source);
+        LoadingProgress.Report(LoadingProgress.PROGRESS_ALL_PHYSICS_COMPLETE);
         if (isShortTp)
             return;
         await LoadStreaming(source);
-        LoadingProgress.Report(LoadingProgress.Streaming);
+        LoadingProgress.Report(LoadingProgress.PROGRESS_STREAMING_COMPLETE);
         await ZResLoader.Instance.Trim();
         EnsureGoesOn(source);
         ZShadowCachePass.Instance?.forceUpdateAll = true;
@@ -109,8 +115,8 @@ public sealed class SceneLoader
         return ZTaskUtils.WaitUntil(static () => ZEntityMgr.Instance.PlayerEnt?.Model is not { Loaded: false, LoadErr: false }, source.CreateToken(), 1);
     }
 
-    /// <summary>What the player stands on, first to look at, then to carry him.</summary>
-    async VeltTask LoadGround(Vector3 startPos, int sceneId, ZCancelSource source)
+    /// <summary>The ground as it is seen, with its plants.</summary>
+    async VeltTask LoadTerrain(Vector3 startPos, int sceneId, ZCancelSource source)
     {
         if (ZEntityMgr.Instance.MainEnt != null && Camera.Main is { } camera)
             camera.Transform.Position = startPos;
@@ -118,14 +124,18 @@ public sealed class SceneLoader
         State = ESceneLoaderState.ETerrain;
         await TerrainsMgr.Instance.PreLoad(startPos, sceneId);
         EnsureGoesOn(source);
-        LoadingProgress.Report(LoadingProgress.Terrain);
+    }
+
+    /// <summary>The ground as it carries the player.</summary>
+    async VeltTask LoadPhysics(Vector3 startPos, ZCancelSource source)
+    {
         State = ESceneLoaderState.EPhysics;
         await GamePhysics.Instance.EnsureLoadedAsync(startPos);
         EnsureGoesOn(source);
-        LoadingProgress.Report(LoadingProgress.StreamingPhysics);
-        await ZTaskUtils.WaitUntil(() => GamePhysics.Instance.IsLoaded(startPos), source.CreateToken(), FramesBetweenPhysicsChecks);
-        LoadingProgress.Report(LoadingProgress.AllPhysics);
     }
+
+    static VeltTask WaitForPhysicsLoaded(Vector3 startPos, ZCancelSource source) =>
+        ZTaskUtils.WaitUntil(() => GamePhysics.Instance.IsLoaded(startPos), source.CreateToken(), FramesBetweenPhysicsChecks);
 
     VeltTask LoadStreaming(ZCancelSource source)
     {

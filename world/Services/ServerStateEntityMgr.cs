@@ -9,7 +9,7 @@ namespace Orvex.ZGame;
 /// Keeps the states of objects that the client makes and the server decides on: for everybody in the scene, or for this player
 /// alone. What was used up comes back after a while without the server saying so.
 /// </summary>
-public sealed class ServerStateEntityMgr : ZSingleton<ServerStateEntityMgr>, ILifecycle, IUpdate, ILoginLogout, ISceneLifecycle
+public sealed class ServerStateEntityMgr : ZSingleton<ServerStateEntityMgr>, ILifecycle, IUpdate, ILoginLogout, ISceneLifecycle, IServerStateEntityMgr
 {
     const float CHECK_INTERVAL_ = 5;
 

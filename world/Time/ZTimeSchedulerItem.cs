@@ -1,3 +1,4 @@
+using System.Text;
 using DAraz;
 using Zproto;
 
@@ -6,6 +7,9 @@ namespace Orvex.ZGame;
 /// <summary>When a timer runs: always between its ends, or in windows that come back in every period.</summary>
 public sealed partial class ZTimeSchedulerItem
 {
+    /// <summary>Names the timer in the log.</summary>
+    public long ConfigId;
+
     readonly ETimerType timerType_;
     readonly ZTimeEventSchedulerService timerService_;
     readonly List<ScheduleTimerInfo> timerInfos_;
@@ -68,6 +72,14 @@ public sealed partial class ZTimeSchedulerItem
             startTimeList.Add(start);
             endTimeList.Add(end);
         }
+    }
+
+    void debugLogTimeInfos()
+    {
+        var text = new StringBuilder($"configId = {ConfigId}\nstartTime = {StartTime}\nendTime = {EndTime}\n");
+        for (var i = 0; i < timerInfos_.Count; i++)
+            text.Append($"cycStartTime[{i}] = {timerInfos_[i].StartTime}\ncycEndTime[{i}] = {timerInfos_[i].EndTime}\n");
+        ZDebug.LogError(text.ToString());
     }
 
     static (long, long) EndsOf(ScheduleTimerInfo window) => (window.EndTime == 0 ? window.TimePointStartTime : window.StartTime, window.EndTime);

@@ -39,6 +39,14 @@ public sealed class TagManager : ZSingleton<TagManager>, ILifecycle, IInitAsync
     /// <returns>-1 for a tag without a row</returns>
     public int GetParentTag(int tag) => sonFatherTagRelationDict_.GetValueOrDefault(tag, NoParent);
 
+    /// <summary>Adds the parent of each tag.</summary>
+    /// <param name="tags">another set than <paramref name="sonTags"/></param>
+    public void GetParentTags(HashSet<int>? sonTags, HashSet<int> tags) => AddAncestors(sonTags, tags, BuffAncestors);
+
+    /// <summary>Adds all that stand above the tags.</summary>
+    /// <inheritdoc cref="GetParentTags"/>
+    public void GetAllParentTags(HashSet<int>? sonTags, HashSet<int> tags) => AddAncestors(sonTags, tags, SkillAncestors);
+
     public bool TryGetSkillTags(int skillEffectId, [NotNullWhen(true)] out HashSet<int>? tags) => skillTagDict_.TryGetValue(skillEffectId, out tags)
         || SkillEffectTableBase.Rows.TryGetValue(skillEffectId, out var row, false) && TryAdd(skillTagDict_, skillEffectId, row.Tags, SkillAncestors, out tags);
 
@@ -63,18 +71,22 @@ public sealed class TagManager : ZSingleton<TagManager>, ILifecycle, IInitAsync
         tags = null;
         if (own.Length == 0)
             return false;
-        tags = [];
-        foreach (var tag in own)
+        tags = [.. own];
+        AddAncestors([.. own], tags, ancestors);
+        known.Add(id, tags);
+        return true;
+    }
+
+    void AddAncestors(HashSet<int>? sonTags, HashSet<int> tags, int most)
+    {
+        foreach (var tag in sonTags ?? [])
         {
-            tags.Add(tag);
             var parent = GetParentTag(tag);
-            for (var i = 0; i < ancestors && parent != NoParent; i++)
+            for (var i = 0; i < most && parent != NoParent; i++)
             {
                 tags.Add(parent);
                 parent = GetParentTag(parent);
             }
         }
-        known.Add(id, tags);
-        return true;
     }
 }

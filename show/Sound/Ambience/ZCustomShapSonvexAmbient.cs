@@ -19,6 +19,9 @@ public sealed class ZCustomShapSonvexAmbient : VeltBehaviour
     public float MaxEdgeDistance = 32;
     /// <summary>Part of the way that the emitter makes in a second.</summary>
     public float followSpeed = 0.4f;
+    public float PreviewOutSize = 2, PreviewInSize = 2;
+    public Color ColorOutRadius = new(1, 0, 0, 1), ColorInRadius = new(0, 0, 1, 1);
+    public bool ShowBounds;
 
     Bounds BoundsBox;
     AmbientEmitter? sonvexAmbient_;

@@ -35,7 +35,7 @@ public sealed class LoadingWindowControl : IAsyncMiddleware<SceneSwitchData>
             (Application.TargetFrameRate, RenderQuality.LeastPictureTime) = (CoveredFrameRate, CoveredPictureTime);
         LoadingProgress.Report(0);
         await VeltTask.NextFrame();
-        LoadingProgress.Report(LoadingProgress.Ready);
+        LoadingProgress.Report(LoadingProgress.PROGRESS_READY_COMPLETE);
         if (opens)
             await VeltTask.Delay(OpeningMs);
         return true;
@@ -43,7 +43,7 @@ public sealed class LoadingWindowControl : IAsyncMiddleware<SceneSwitchData>
 
     public async VeltTask AfterNextAsync(WorkFlowContext<SceneSwitchData> context)
     {
-        LoadingProgress.Report(LoadingProgress.Complete);
+        LoadingProgress.Report(LoadingProgress.PROGRESS_ALL_COMPLETE);
         await VeltTask.DelayFrame(FramesOfFullBar);
         Close(context.ContextData);
     }

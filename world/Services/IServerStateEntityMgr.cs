@@ -1,0 +1,6 @@
+namespace Orvex.ZGame;
+
+public interface IServerStateEntityMgr
+{
+    ServerStateData GetServerStateData(long uuid, IEntityConfig row);
+}
