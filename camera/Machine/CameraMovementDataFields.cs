@@ -1,7 +1,7 @@
 namespace Orvex.ZGame;
 
 /// <summary>Values of the camera that open templates set, each by the strongest of them.</summary>
-public abstract class CameraMovementDataFields
+public abstract class CameraMovementDataFields : ICameraMovementDataField
 {
     private protected delegate ref readonly ConfigItem<float> Member(Data_P_ZG_CameraMovementDataField_Config config);
 

@@ -13,7 +13,7 @@ partial class CameraManager
     ZScanLineVolume? scanLine_;
 
     bool isBeginSetFliDis_;
-    float time_, endtime_ = 0.5f, regflichangeExtent_ = 0.5f;
+    float time_, endtime_ = 0.5f, halospreadSpeed_ = 2, regflichangeExtent_ = 0.5f;
 
     /// <param name="onlySky">nothing else is seen but those whom the effect spares</param>
     /// <param name="material">colours and patterns in place of the three colours</param>
@@ -63,6 +63,8 @@ partial class CameraManager
         isBeginSetFliDis_ = true;
         if (endtime != 0)
             endtime_ = endtime;
+        if (halospreadSpeed != 0)
+            halospreadSpeed_ = halospreadSpeed;
         if (regflichangeExtent != 0)
             regflichangeExtent_ = regflichangeExtent;
         if (lens_Scale_ != 0)

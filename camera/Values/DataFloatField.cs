@@ -13,6 +13,9 @@ public sealed class DataFloatField(EFieldFlag flag)
     /// <summary>What the camera uses now.</summary>
     public float Value { get; set; }
 
+    /// <summary>What the strongest template wants now; null for a broken formula.</summary>
+    public float? RealTimeTargetValue => CameraDefine.TryTarget(dataMixer_, out var target) ? target : null;
+
     public DataMixer<float> DataMixer => dataMixer_;
     public int Count => dataMixer_.DataList.Count;
     public bool IsUse => (Has(EFieldFlag.DontCache) ? Count > 0 : true) && dataMixer_.IsUse;
@@ -50,8 +53,7 @@ public sealed class DataFloatField(EFieldFlag flag)
 
     void Refresh(in RuntimeTemplate template)
     {
-        var target = cacheTargetValue_;
-        if ((template.Config.RealTimeDiff || !Has(EFieldFlag.CacheTarget)) && !CameraDefine.TryTarget(dataMixer_, out target))
+        if ((template.Config.RealTimeDiff || !Has(EFieldFlag.CacheTarget) ? RealTimeTargetValue : cacheTargetValue_) is not { } target)
             return;
         if (template.Config.RealTimeDiff && !ZMathExtension.FloatEquals(target, cacheTargetValue_))
             Plan(template, Time.DeltaTime);
@@ -68,7 +70,7 @@ public sealed class DataFloatField(EFieldFlag flag)
 
     void Plan(in RuntimeTemplate template, float offset)
     {
-        if (!CameraDefine.TryTarget(dataMixer_, out var target))
+        if (RealTimeTargetValue is not { } target)
             return;
         cacheTargetValue_ = target;
         // The shorter way round, also where the curve has begun.

@@ -6,6 +6,7 @@ namespace ZPhysx.Velt;
 public static partial class PhysxContext
 {
     public static bool TryGetCachedMesh<T>(long id, out T? mesh) where T : MeshBase => DefaultMeshCollection.TryGetCachedMesh(id, out mesh);
+    public static T? CookieMesh<T>(IMeshCreator<T> creator, long id) where T : MeshBase => DefaultMeshCollection.CookieMesh(creator, id);
     public static VeltTask<T?> CookieMeshAsync<T>(LoadedText asset, long id) where T : MeshBase => DefaultMeshCollection.CookieMeshAsync<T>(asset, id);
 
     public static VeltTask<T?> CookieMeshAsync<T>(IBytesLoader bytesLoader, ZResAddress bytesAddress, long id) where T : MeshBase =>

@@ -13,7 +13,7 @@ public struct SceneOptions : IDisposable
     public static SceneOptions Create() => new() { Handle = scene_options_create() };
 
     public readonly void EnableCollision(ushort groupA, ushort groupB) => scene_options_enable_collision(Handle, groupA, groupB);
-    public readonly void InitCpuDispatcher(uint workerCount, Action<nint> taskCallback) => scene_options_set_cpu_dispatcher(Handle, workerCount, taskCallback);
+    public readonly void InitCpuDispatcher(uint workerCount, TaskCallback taskCallback) => scene_options_set_cpu_dispatcher(Handle, workerCount, taskCallback);
 
     public void Dispose()
     {

@@ -23,6 +23,10 @@ public sealed class MeshCollectionVelt : MeshCollection
     public M? CookieMesh<M>(ReadOnlySpan<byte> record, long id) where M : MeshBase =>
         TryGetCachedMesh<M>(id, out var mesh) ? mesh : Keep(Cook<M>(record), id);
 
+    /// <summary>Lets the mesh be made, unless it is there.</summary>
+    public M? CookieMesh<M>(IMeshCreator<M> creator, long id) where M : MeshBase =>
+        TryGetCachedMesh<M>(id, out var mesh) ? mesh : Keep(creator.CreateMesh(), id);
+
     /// <summary>Cooks beside the main thread, unless it is there. The asset must stay loaded until then.</summary>
     public VeltTask<M?> CookieMeshAsync<M>(LoadedText asset, long id) where M : MeshBase => Share(id, () => MeshCookFactory.Instance.CookMesh<M>(asset.Bytes));
 

@@ -6,8 +6,7 @@ namespace ZPhysx.Velt;
 /// <summary>Gets the meshes of colliders by name, and knows how many are still on their way.</summary>
 public static class MeshColliderExt
 {
-    const string Folder = "bin/collidermesh/";
-    const int CylinderSides = 24;
+    const string Folder = "bin/collidermesh/", Cylinder = Folder + "builtin_cylinder.pconv";
 
     /// <summary>Of the standard cylinder.</summary>
     public const float StandardCylinderRadius = 0.5f, StandardCylinderHeight = 2;
@@ -27,6 +26,42 @@ public static class MeshColliderExt
         if (mesh == null)
             ZDebug.LogError("fail to load mesh {0}", name);
         return mesh;
+    }
+
+    public static VeltTask SpawnColliderAsync<M>(IMeshColliderProxy<M> proxy, string dataSource) where M : MeshBase =>
+        SpawnColliderAsync(PxMeshSelfHandler<M>.Default, proxy, dataSource);
+
+    /// <summary>Gives a target the mesh of a name, unless it is gone by then or has returned its source.</summary>
+    public static async VeltTask SpawnColliderAsync<M, T>(IPxMeshHandler<T, M> handler, T target, string dataSource) where M : MeshBase
+    {
+        if (!handler.IsTargetValid(target))
+            return;
+        if (PhysxContext.TryGetCachedMesh<M>(GetStableHash(dataSource), out var mesh))
+        {
+            handler.ApplyMesh(target, mesh);
+            return;
+        }
+        var token = Rent(ref handler.GetCancelSource(target));
+        mesh = await LoadMeshAsync<M>(dataSource);
+        try
+        {
+            if (!ZCancelSource.IsCanceled(token) && handler.IsTargetValid(target))
+                handler.ApplyMesh(target, mesh);
+            else if (mesh != null)
+                PhysxExt.DelayDispose(mesh);
+        }
+        finally
+        {
+            if (!ZCancelSource.IsCanceled(token))
+                ZCancelSource.Return(ref handler.GetCancelSource(target));
+        }
+
+        static uint Rent(ref ZCancelSource? source)
+        {
+            ZCancelSource.Return(ref source);
+            source = ZCancelSource.Rent();
+            return source.CreateToken();
+        }
     }
 
     /// <summary>Of the characters or bytes of a name: h * 31 + the next one.</summary>
@@ -50,13 +85,7 @@ public static class MeshColliderExt
     {
         if (StandardCylinder?.IsValid() == true)
             return VeltTask.Completed;
-        var points = new Vector3[CylinderSides * 2];
-        for (var i = 0; i < points.Length; i++)
-        {
-            var (sin, cos) = MathF.SinCos(i / 2 * (2 * MathF.PI / CylinderSides));
-            points[i] = new(cos * StandardCylinderRadius, (i % 2 - 0.5f) * StandardCylinderHeight, sin * StandardCylinderRadius);
-        }
-        StandardCylinder = PhysxContext.CookieConvexMesh(points);
+        StandardCylinder = PhysxContext.CookieMesh(new StandardCylinderCreator(), GetStableHash(Cylinder));
         StandardCylinder?.AddRef();
         return VeltTask.Completed;
     }

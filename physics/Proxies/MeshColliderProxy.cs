@@ -1,9 +1,10 @@
+using DAraz;
 using VeltEngine;
 
 namespace ZPhysx.Velt;
 
 /// <summary>A collider in the form of a mesh, which is loaded by name or given by code.</summary>
-public abstract class MeshColliderProxy<M> : BasicShapeColliderProxy where M : MeshBase
+public abstract class MeshColliderProxy<M> : BasicShapeColliderProxy, IMeshColliderProxy<M> where M : MeshBase
 {
     /// <summary>The name of the file.</summary>
     [SerializeField] string dataSource = "";
@@ -11,10 +12,7 @@ public abstract class MeshColliderProxy<M> : BasicShapeColliderProxy where M : M
     [SerializeField] Bounds localBounds = default;
 
     M? mesh;
-    bool isLoading;
-
-    // A load that was asked for before this one was counted is of no use any more.
-    int request;
+    ZCancelSource? cancelSource;
 
     public string DataSource { get => dataSource; set => dataSource = value; }
 
@@ -26,7 +24,7 @@ public abstract class MeshColliderProxy<M> : BasicShapeColliderProxy where M : M
         {
             if (mesh == value)
                 return;
-            request++;
+            ZCancelSource.Return(ref cancelSource);
             mesh = value;
             RemoveCollider();
             if (value != null)
@@ -52,28 +50,24 @@ public abstract class MeshColliderProxy<M> : BasicShapeColliderProxy where M : M
             // So that the mesh goes when nobody uses it any more.
             GetColliderAllowNull()?.ReceiveRemoveCallback();
         }
-        else if (dataSource != "" && !isLoading && PhysxContext.DefaultScene != null)
-            Load(++request).Forget();
+        else if (dataSource != "" && cancelSource == null && PhysxContext.DefaultScene != null)
+            MeshColliderExt.SpawnColliderAsync(this, dataSource).Forget();
     }
 
     protected override void OnDestroy()
     {
-        request++;
+        ZCancelSource.Return(ref cancelSource);
         base.OnDestroy();
     }
 
-    async VeltTask Load(int own)
+    ref ZCancelSource? IMeshColliderProxy<M>.CancelSource => ref cancelSource;
+
+    bool IMeshColliderProxy<M>.IsValid => this;
+
+    void IMeshColliderProxy<M>.ApplyMesh(M? loaded)
     {
-        isLoading = true;
-        var loaded = await MeshColliderExt.LoadMeshAsync<M>(dataSource);
-        isLoading = false;
         if (loaded == null)
             return;
-        if (own != request)
-        {
-            PhysxExt.DelayDispose(loaded);
-            return;
-        }
         mesh = loaded;
         OnEnableAgain();
     }

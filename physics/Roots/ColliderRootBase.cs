@@ -3,6 +3,7 @@ using VeltEngine;
 using ZPhysx;
 using ZPhysx.Easy;
 using ZPhysx.Velt;
+using NativeActor = ZPhysx.NonAlloc.RigidActor;
 
 namespace Orvex.Physx;
 
@@ -31,7 +32,11 @@ public abstract class ColliderRootBase : VeltBehaviour
     /// <summary>Puts the colliders where the content is now.</summary>
     public void SyncTransform() => Move();
 
-    protected override void Awake() => SyncInitPos(Transform.Position);
+    protected override void Awake()
+    {
+        SyncInitPos(Transform.Position);
+        AwakeExtra();
+    }
 
     protected override void OnEnable()
     {
@@ -59,45 +64,53 @@ public abstract class ColliderRootBase : VeltBehaviour
             actor.Destroy();
         }
         actors_.Clear();
+        DestroyExtra();
     }
 
-    /// <summary>Loads the meshes that the description names; what is returned is disposed when the colliders are there.</summary>
-    protected abstract VeltTask<IColliderMeshes?> LoadMeshes(SceneDescManaged desc, BinaryReader rest, uint token);
+    protected virtual void AwakeExtra() { }
+    protected virtual void DestroyExtra() { }
+
+    // The source belongs to the load until that is cancelled: whoever waits takes a token from it before.
+
+    /// <summary>Whoever needs more files than the description loads them beside it.</summary>
+    protected virtual VeltTask<LoadedText?> LoadSceneDescAsync(VeltTask<LoadedText?> asset, ZCancelSource cancelSource) => asset;
+
+    /// <summary>Whoever makes something of them does so beside the reading.</summary>
+    protected virtual VeltTask<SceneDescManagedWithTags> CreateSceneDescAsync(PhysxScene scene, VeltTask<SceneDescManagedWithTags> desc, ZCancelSource cancelSource) => desc;
+
+    /// <param name="reader">stands behind the description</param>
+    protected virtual VeltTask PostSceneDescCreate(SceneDescManaged desc, BinaryReader reader, ZCancelSource cancelSource) => VeltTask.Completed;
+
+    /// <summary>The colliders are there, or the load has failed.</summary>
+    protected virtual void PostSceneCreate() { }
+
+    protected abstract void CreateTriangleMeshCollider(NativeActor actor, in TriangleMeshDesc desc);
+    protected abstract void CreateConvexMeshCollider(NativeActor actor, in ConvexMeshDesc desc);
+
+    private protected static Exception NoMeshes() => new NotSupportedException("The description names meshes, which this collider root has none of.");
 
     async VeltTask LoadPhysxAsync()
     {
         using var job = new MeshColliderExt.AsyncLoadJob(1);
-        cancelSource_ = ZCancelSource.Rent();
-        var token = cancelSource_.CreateToken();
+        var source = cancelSource_ = ZCancelSource.Rent();
+        var token = source.CreateToken();
         LoadedText? asset = null;
-        IColliderMeshes? meshes = null;
         try
         {
-            asset = await MeshColliderExt.BytesLoader.LoadBytes(sceneDesc, cancelSource_.CreateToken());
+            asset = await LoadSceneDescAsync(MeshColliderExt.BytesLoader.LoadBytes(sceneDesc, source.CreateToken()), source);
             ZCancelSource.EnsureNotCanceled(token);
-            if (asset == null)
+            if (asset == null || PhysxContext.DefaultScene is not { IsValid: true } scene)
                 return;
             var reader = asset.CreateBinaryReader();
-            await VeltTask.ToThreadPool();
-            SceneDescManaged desc = new();
-            string[] tags;
-            try
-            {
-                desc.ReadFromStream(reader);
-                tags = [.. desc.RigidDescs.Select(_ => reader.ReadString())];
-            }
-            finally
-            {
-                await VeltTask.ToMainThread();
-            }
+            var desc = await CreateSceneDescAsync(scene, DoCreateSceneDescAsync(reader), source);
             ZCancelSource.EnsureNotCanceled(token);
-            meshes = await LoadMeshes(desc, reader, token);
+            await PostSceneDescCreate(desc, reader, source);
 
             // The content may be gone: what is built now would stay for ever.
             ZCancelSource.EnsureNotCanceled(token);
-            if (PhysxContext.DefaultScene is { IsValid: true } scene)
-                for (var i = 0; i < tags.Length; i++)
-                    AddActor(scene, desc.RigidDescs[i], tags[i], meshes);
+            if (scene.IsValid)
+                for (var i = 0; i < desc.Tags.Length; i++)
+                    AddActor(scene, desc.RigidDescs[i], desc.Tags[i]);
         }
         catch (OperationCanceledException)
         {
@@ -108,7 +121,7 @@ public abstract class ColliderRootBase : VeltBehaviour
         }
         finally
         {
-            meshes?.Dispose();
+            PostSceneCreate();
             if (asset != null)
                 MeshColliderExt.BytesLoader.ReleaseBytes(ref asset);
             if (!ZCancelSource.IsCanceled(token))
@@ -116,7 +129,22 @@ public abstract class ColliderRootBase : VeltBehaviour
         }
     }
 
-    void AddActor(PhysxScene scene, RigidActorDescManaged desc, string tag, IColliderMeshes? meshes)
+    static async VeltTask<SceneDescManagedWithTags> DoCreateSceneDescAsync(BinaryReader reader)
+    {
+        await VeltTask.ToThreadPool();
+        try
+        {
+            var desc = new SceneDescManagedWithTags();
+            desc.ReadFromStream(reader);
+            return desc;
+        }
+        finally
+        {
+            await VeltTask.ToMainThread();
+        }
+    }
+
+    void AddActor(PhysxScene scene, RigidActorDescManaged desc, string tag)
     {
         var actor = scene.CreateRigidActor(desc.IsStatic, desc.IsKinematic, desc.Position + Offset, desc.Rotation, 0);
         if (actor == null)
@@ -132,12 +160,10 @@ public abstract class ColliderRootBase : VeltBehaviour
         foreach (var capsule in desc.Capsules)
             value.AddCapsuleCollider(capsule);
         foreach (var mesh in desc.TriangleMeshes)
-            (meshes ?? throw NoMeshes()).AddTriangleMesh(value, mesh);
+            CreateTriangleMeshCollider(value, mesh);
         foreach (var mesh in desc.ConvexMeshes)
-            (meshes ?? throw NoMeshes()).AddConvexMesh(value, mesh);
+            CreateConvexMeshCollider(value, mesh);
     }
-
-    static Exception NoMeshes() => new NotSupportedException("The description names meshes, which this kind of collider root has none of.");
 
     Vector3 Offset => Transform.Position - initPos_!.Value + (activeAndEnabled_ ? default : MoveAwayOffset);
 
@@ -146,5 +172,17 @@ public abstract class ColliderRootBase : VeltBehaviour
         if (PhysxContext.DefaultScene != null)
             for (var i = 0; i < actors_.Count; i++)
                 actors_[i].Position = initActorPos_[i] + Offset;
+    }
+
+    /// <summary>With a tag for each actor.</summary>
+    protected sealed class SceneDescManagedWithTags : SceneDescManaged
+    {
+        public string[] Tags = [];
+
+        public override void ReadFromStream(BinaryReader reader)
+        {
+            base.ReadFromStream(reader);
+            Tags = [.. RigidDescs.Select(_ => reader.ReadString())];
+        }
     }
 }

@@ -1,8 +1,9 @@
 using DAraz;
 using VeltEngine;
 using ZPhysx;
-using ZPhysx.NonAlloc;
 using ZPhysx.Velt;
+using PhysxScene = ZPhysx.Easy.PhysxScene;
+using RigidActor = ZPhysx.NonAlloc.RigidActor;
 
 namespace Orvex.Physx;
 
@@ -13,46 +14,53 @@ public sealed class ColliderRootWithMeshCache : ColliderRootBase
     public string meshCacheDesc = "";
 
     MeshCache? meshCache_;
+    LoadedText? meshCacheDescBytes_;
 
-    protected override async VeltTask<IColliderMeshes?> LoadMeshes(SceneDescManaged desc, BinaryReader rest, uint token)
+    protected override async VeltTask<LoadedText?> LoadSceneDescAsync(VeltTask<LoadedText?> asset, ZCancelSource cancelSource)
     {
-        if (meshCacheDesc == "")
-            return null;
-        var asset = await MeshColliderExt.BytesLoader.LoadBytes(meshCacheDesc, ZCancelSource.NeverCancelToken);
-        if (asset == null)
-            return null;
+        if (meshCacheDesc != "")
+            meshCacheDescBytes_ = await MeshColliderExt.BytesLoader.LoadBytes(meshCacheDesc, ZCancelSource.NeverCancelToken);
+        return await asset;
+    }
+
+    protected override async VeltTask<SceneDescManagedWithTags> CreateSceneDescAsync(PhysxScene scene, VeltTask<SceneDescManagedWithTags> desc, ZCancelSource cancelSource)
+    {
+        var token = cancelSource.CreateToken();
+        var made = await desc;
+        if (meshCacheDescBytes_ is not { } file)
+            return made;
         MeshCache cache;
         try
         {
             await VeltTask.ToThreadPool();
             var builder = new MeshCacheBuilder();
-            builder.ReadFromStream(asset.CreateBinaryReader());
+            builder.ReadFromStream(file.CreateBinaryReader());
             cache = builder.Build();
         }
         finally
         {
             await VeltTask.ToMainThread();
-            MeshColliderExt.BytesLoader.ReleaseBytes(ref asset);
         }
         if (ZCancelSource.IsCanceled(token))
             cache.Dispose();
         else
             meshCache_ = cache;
-        return new Meshes(cache);
+        return made;
     }
 
-    protected override void OnDestroy()
+    protected override void PostSceneCreate()
     {
-        base.OnDestroy();
-        meshCache_?.Dispose();
-        meshCache_ = null;
+        if (meshCacheDescBytes_ != null)
+            MeshColliderExt.BytesLoader.ReleaseBytes(ref meshCacheDescBytes_);
     }
+
+    protected override void CreateTriangleMeshCollider(RigidActor actor, in TriangleMeshDesc desc) => actor.AddTriangleMeshCollider(desc, meshCache_ ?? throw NoMeshes());
+    protected override void CreateConvexMeshCollider(RigidActor actor, in ConvexMeshDesc desc) => actor.AddConvexCollider(desc, meshCache_ ?? throw NoMeshes());
 
     /// <summary>The cache lives as long as the content.</summary>
-    sealed class Meshes(MeshCache cache) : IColliderMeshes
+    protected override void DestroyExtra()
     {
-        public void AddTriangleMesh(RigidActor actor, in TriangleMeshDesc desc) => actor.AddTriangleMeshCollider(desc, cache);
-        public void AddConvexMesh(RigidActor actor, in ConvexMeshDesc desc) => actor.AddConvexCollider(desc, cache);
-        public void Dispose() { }
+        meshCache_?.Dispose();
+        meshCache_ = null;
     }
 }

@@ -1,19 +1,23 @@
 using DAraz;
 using VeltEngine;
 using ZPhysx;
-using ZPhysx.NonAlloc;
 using ZPhysx.Velt;
+using RigidActor = ZPhysx.NonAlloc.RigidActor;
 
 namespace Orvex.Physx;
 
 /// <summary>Content whose meshes are files of their own, shared with others. Their names follow the description.</summary>
-public class ColliderRootWithMeshMapper : ColliderRootBase
+public class ColliderRootWithMeshMapper : ColliderRootBase, IPxMeshHandler<int, TriangleMesh>, IPxMeshHandler<int, ConvexMesh>
 {
     const int LoadsAtOnce = 100;
 
-    protected override async VeltTask<IColliderMeshes?> LoadMeshes(SceneDescManaged desc, BinaryReader rest, uint token)
+    // By the numbers that the description names them with, until the colliders have them.
+    ZCancelSource?[] meshLoadCancelSources_ = [];
+    MeshBase?[] meshCache_ = [];
+
+    protected override async VeltTask PostSceneDescCreate(SceneDescManaged desc, BinaryReader reader, ZCancelSource cancelSource)
     {
-        var count = 0;
+        var (token, count) = (cancelSource.CreateToken(), 0);
         foreach (var actor in desc.RigidDescs)
         {
             foreach (var mesh in actor.ConvexMeshes)
@@ -23,23 +27,60 @@ public class ColliderRootWithMeshMapper : ColliderRootBase
         }
         var names = new List<string>();
         for (var i = 0; i < count; i++)
-            names.Add(ReadNextResStr(rest));
-        var meshes = new Meshes(count);
+            names.Add(ReadNextResStr(reader));
+        (meshLoadCancelSources_, meshCache_) = (new ZCancelSource?[count], new MeshBase?[count]);
         foreach (var batch in names.Index().Chunk(LoadsAtOnce))
         {
-            await VeltTask.WhenAll([.. batch.Select(entry => Load(meshes, entry.Index, entry.Item))]);
+            await VeltTask.WhenAll([.. batch.Select(entry => Load(entry.Index, entry.Item))]);
             if (ZCancelSource.IsCanceled(token))
                 break;
         }
-        return meshes;
     }
 
-    static async VeltTask Load(Meshes meshes, int id, string name)
+    protected override void PostSceneCreate()
     {
-        MeshBase? mesh = name.EndsWith("pmesh") ? await MeshColliderExt.LoadMeshAsync<TriangleMesh>(name)
-            : name.EndsWith("pconv") ? await MeshColliderExt.LoadMeshAsync<ConvexMesh>(name) : null;
-        meshes.Keep(id, mesh);
+        foreach (var mesh in meshCache_)
+            if (mesh != null)
+            {
+                mesh.SubRef();
+
+                // Goes unless a collider has it.
+                PhysxExt.DelayDispose(mesh);
+            }
+        (meshLoadCancelSources_, meshCache_) = ([], []);
     }
+
+    protected override void CreateTriangleMeshCollider(RigidActor actor, in TriangleMeshDesc desc)
+    {
+        if (meshCache_[desc.MeshId] is TriangleMesh mesh)
+            actor.AddTriangleMeshCollider(desc, mesh).ReceiveRemoveCallback();
+        else
+            ZDebug.LogError("TriangleMesh not found: {0}", desc.MeshId);
+    }
+
+    protected override void CreateConvexMeshCollider(RigidActor actor, in ConvexMeshDesc desc)
+    {
+        if (meshCache_[desc.MeshId] is ConvexMesh mesh)
+            actor.AddConvexCollider(desc, mesh).ReceiveRemoveCallback();
+        else
+            ZDebug.LogError("ConvexMesh not found: {0}", desc.MeshId);
+    }
+
+    public ref ZCancelSource? GetCancelSource(int target) => ref meshLoadCancelSources_[target];
+
+    public bool IsTargetValid(int target) => this;
+
+    public void ApplyMesh(int target, TriangleMesh? mesh) => Keep(target, mesh);
+    public void ApplyMesh(int target, ConvexMesh? mesh) => Keep(target, mesh);
+
+    void Keep(int target, MeshBase? mesh)
+    {
+        mesh?.AddRef();
+        meshCache_[target] = mesh;
+    }
+
+    VeltTask Load(int id, string name) => name.EndsWith("pmesh") ? MeshColliderExt.SpawnColliderAsync<TriangleMesh, int>(this, id, name)
+        : name.EndsWith("pconv") ? MeshColliderExt.SpawnColliderAsync<ConvexMesh, int>(this, id, name) : VeltTask.Completed;
 
     /// <summary>One byte for each character.</summary>
     static string ReadNextResStr(BinaryReader reader)
@@ -49,45 +90,5 @@ public class ColliderRootWithMeshMapper : ColliderRootBase
             throw new OverflowException("respath length error");
         var bytes = reader.ReadBytes(length);
         return bytes.Length == length ? System.Text.Encoding.Latin1.GetString(bytes) : throw new EndOfStreamException();
-    }
-
-    /// <summary>Keeps the meshes until the colliders have them.</summary>
-    sealed class Meshes(int count) : IColliderMeshes
-    {
-        readonly MeshBase?[] meshes_ = new MeshBase?[count];
-
-        public void Keep(int id, MeshBase? mesh)
-        {
-            meshes_[id] = mesh;
-            mesh?.AddRef();
-        }
-
-        public void AddTriangleMesh(RigidActor actor, in TriangleMeshDesc desc)
-        {
-            if (meshes_[desc.MeshId] is TriangleMesh mesh)
-                actor.AddTriangleMeshCollider(desc, mesh).ReceiveRemoveCallback();
-            else
-                ZDebug.LogError("TriangleMesh not found: {0}", desc.MeshId);
-        }
-
-        public void AddConvexMesh(RigidActor actor, in ConvexMeshDesc desc)
-        {
-            if (meshes_[desc.MeshId] is ConvexMesh mesh)
-                actor.AddConvexCollider(desc, mesh).ReceiveRemoveCallback();
-            else
-                ZDebug.LogError("ConvexMesh not found: {0}", desc.MeshId);
-        }
-
-        public void Dispose()
-        {
-            foreach (var mesh in meshes_)
-                if (mesh != null)
-                {
-                    mesh.SubRef();
-
-                    // Goes unless a collider has it.
-                    PhysxExt.DelayDispose(mesh);
-                }
-        }
     }
 }

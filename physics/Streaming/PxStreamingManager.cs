@@ -1,3 +1,4 @@
+using DAraz;
 using VeltEngine;
 using ZPhysx.NonAlloc;
 
@@ -7,7 +8,7 @@ namespace ZPhysx.Velt;
 /// Keeps those mesh colliders of a land in the scene that are near one place. First the grid is loaded, then actors, meshes and
 /// colliders are told, then the place with each frame. The actors belong to the caller.
 /// </summary>
-public sealed class PxStreamingManager : IDisposable
+public sealed class PxStreamingManager : IPxMeshHandler<int, TriangleMesh>, IPxMeshHandler<int, ConvexMesh>, IDisposable
 {
     const int LoadsAtOnce = 100, FirstColliders = 64;
 
@@ -82,7 +83,25 @@ public sealed class PxStreamingManager : IDisposable
     public void Dispose()
     {
         streamingInfo_.Clear();
+        foreach (ref var info in colliderInfos_.AsSpan())
+            ZCancelSource.Return(ref info.CancelSource);
         colliderInfos_ = [];
+    }
+
+    public ref ZCancelSource? GetCancelSource(int target) => ref colliderInfos_[target].CancelSource;
+
+    public bool IsTargetValid(int target) => target < colliderInfos_.Length && colliderInfos_[target].RefCount > 0;
+
+    public void ApplyMesh(int target, TriangleMesh? mesh)
+    {
+        if (mesh != null && colliderInfos_[target] is { ColliderIndex: MeshColliderInfo.Absent } info)
+            Keep(target, actors_[info.ActorIndex].AddTriangleMeshCollider(new() { CommonDesc = info.Common, Scale = info.Scale }, mesh));
+    }
+
+    public void ApplyMesh(int target, ConvexMesh? mesh)
+    {
+        if (mesh != null && colliderInfos_[target] is { ColliderIndex: MeshColliderInfo.Absent } info)
+            Keep(target, actors_[info.ActorIndex].AddConvexCollider(new() { CommonDesc = info.Common, Scale = info.Scale }, mesh));
     }
 
     void ActiveChunk(int chunk)
@@ -93,9 +112,9 @@ public sealed class PxStreamingManager : IDisposable
             if (info.RefCount++ > 0)
                 continue;
             if (info.IsConvex)
-                Spawn<ConvexMesh>(i);
+                Spawn<ConvexMesh>(this, i);
             else
-                Spawn<TriangleMesh>(i);
+                Spawn<TriangleMesh>(this, i);
         }
     }
 
@@ -104,7 +123,10 @@ public sealed class PxStreamingManager : IDisposable
         foreach (var i in streamingInfo_.GetColliderIndices(chunk))
         {
             ref var info = ref colliderInfos_[i];
-            if (--info.RefCount > 0 || info.ColliderIndex == MeshColliderInfo.Absent)
+            if (--info.RefCount > 0)
+                continue;
+            ZCancelSource.Return(ref info.CancelSource);
+            if (info.ColliderIndex == MeshColliderInfo.Absent)
                 continue;
             colliders_[info.ColliderIndex].Remove();
             colliders_.Free(info.ColliderIndex);
@@ -112,38 +134,22 @@ public sealed class PxStreamingManager : IDisposable
         }
     }
 
-    void Spawn<M>(int target) where M : MeshBase
+    void Spawn<M>(IPxMeshHandler<int, M> handler, int target) where M : MeshBase
     {
-        if (PhysxContext.TryGetCachedMesh<M>(meshResInfos_[colliderInfos_[target].ResIndex].Hash, out var mesh))
-            ApplyMesh(target, mesh!);
+        var resource = meshResInfos_[colliderInfos_[target].ResIndex];
+        if (PhysxContext.TryGetCachedMesh<M>(resource.Hash, out var mesh))
+            handler.ApplyMesh(target, mesh);
         else
-            spawns_.Add(new(SpawnColliderAsync<M>, target));
+        {
+            var (taker, name) = (handler, resource.Name);
+            spawns_.Add(new(i => MeshColliderExt.SpawnColliderAsync(taker, i, name), target));
+        }
     }
 
-    async VeltTask SpawnColliderAsync<M>(int target) where M : MeshBase
+    void Keep(int target, Collider collider)
     {
-        // Those of a batch that waits may have been left behind before it began.
-        if (!IsTargetValid(target) || await MeshColliderExt.LoadMeshAsync<M>(meshResInfos_[colliderInfos_[target].ResIndex].Name) is not { } mesh)
-            return;
-        if (IsTargetValid(target))
-            ApplyMesh(target, mesh);
-        else
-            PhysxExt.DelayDispose(mesh);
-    }
-
-    bool IsTargetValid(int target) => target < colliderInfos_.Length && colliderInfos_[target].RefCount > 0;
-
-    void ApplyMesh(int target, MeshBase mesh)
-    {
-        ref var info = ref colliderInfos_[target];
-        if (info.ColliderIndex != MeshColliderInfo.Absent)
-            return;
-        var common = new ColliderCommon { Pose = info.Pose, QueryGroup = info.Layer, SimulationGroup = info.Layer };
-        var actor = actors_[info.ActorIndex];
-        var collider = mesh is ConvexMesh convex ? actor.AddConvexCollider(new() { CommonDesc = common, Scale = info.Scale }, convex)
-            : actor.AddTriangleMeshCollider(new() { CommonDesc = common, Scale = info.Scale }, (TriangleMesh)mesh);
         collider.ReceiveRemoveCallback();
-        colliders_.AllocSlot(out info.ColliderIndex) = collider;
+        colliders_.AllocSlot(out colliderInfos_[target].ColliderIndex) = collider;
     }
 
     struct MeshColliderInfo
@@ -160,5 +166,10 @@ public sealed class PxStreamingManager : IDisposable
 
         public byte Layer;
         public bool IsConvex;
+
+        /// <summary>Of a mesh on its way.</summary>
+        public ZCancelSource? CancelSource;
+
+        public readonly ColliderCommon Common => new() { Pose = Pose, QueryGroup = Layer, SimulationGroup = Layer };
     }
 }

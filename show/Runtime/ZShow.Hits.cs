@@ -32,8 +32,8 @@ partial class ZShow
                 numbers.PlayBeHit(core, showId, categoryId, hitIndex, damageInfo, hitPosList, 0);
             return;
         }
-        foreach (var place in ShowArchetype.BeAttackedComponentIndexList)
-            if (compList_[place] is { IsValid: true } component && IsDue(component, attackerUuid, dataType, isClientHit))
+        foreach (var component in ShowArchetype.EnumerateBeAttacked(compList_))
+            if (IsDue(component, attackerUuid, dataType, isClientHit))
                 component.PlayBeHit(core, showId, categoryId, hitIndex, damageInfo, hitPosList, 0);
     }
 

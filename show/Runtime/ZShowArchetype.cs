@@ -89,6 +89,8 @@ public abstract partial class ZShowArchetype : LegacyComponentArchetype<ZShowCom
                 component.OnDestroy();
     }
 
+    public BeAttackedEnumerable EnumerateBeAttacked(ReadOnlySpan<ZShowComp> components) => new(components, BeAttackedComponentIndexList);
+
     int CountUsed(bool isBeAttacked) => isBeAttacked ? BeAttackedComponentIndexList.Count : ComponentCreators.Count;
 
     ZShowComp Used(ReadOnlySpan<ZShowComp> components, int i, bool isBeAttacked) =>

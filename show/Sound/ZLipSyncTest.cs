@@ -11,6 +11,9 @@ public sealed class ZLipSyncTest : VeltBehaviour
     /// <summary>The lips of the line, and the event that plays it.</summary>
     [SerializeField] string bakedDataAddr = "";
 
+    public float fakeLipScale = 1;
+    public int lipEmotIndex;
+
     public ZEntity? Host { get; set; }
 
     protected override void OnEnable()

@@ -9,6 +9,8 @@ public sealed class ZDayTimeHandler : VeltBehaviour
 {
     const string DayNightRPTC_Name = "time_of_day", Rain = "rain";
 
+    public float TimeOffsetTest;
+
     public float CurrentTime { get; private set; }
 
     protected override void Update()

@@ -21,10 +21,11 @@ public sealed class ZEffectLineCtrl : VeltBehaviour
     [SerializeField] Material? material_ = null;
     [SerializeField] float starChangeTime_ = 0, lifeTime_ = 1;
     [SerializeField] Color originColor_ = Color.White;
+    [SerializeField] List<Vector3> points_ = [];
 
     readonly List<LineRenderer> lines_ = [];
     readonly List<(float Start, float End)> widths_ = [];
-    readonly List<Vector3> points_ = [], samplePosList_ = [];
+    readonly List<Vector3> samplePosList_ = [];
     float length_ = 1, radius_ = 1, originMaxRadius_, timeCount_;
     ZModelMaterial? ZModelMaterial_;
     bool isChange = true;

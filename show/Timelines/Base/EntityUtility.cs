@@ -5,8 +5,6 @@ namespace Magic;
 /// <summary>Finds the places of a body where things hang.</summary>
 public static class EntityUtility
 {
-    const string AttackerName = "attacker";
-
     /// <param name="bindRide">leaves out who rides on the body</param>
     public static Transform? GetAttachmentTransform(Scenode? go, string? attachment, bool bindRide) =>
         go is not null && go ? SearchChildrenTransform(go.Transform, attachment, bindRide) : null;
@@ -18,7 +16,7 @@ public static class EntityUtility
         if (t.Find(name) is { } own && own)
             return own;
         for (var i = 0; i < t.ChildCount; i++)
-            if ((!bindRide || t.GetChild(i).Scenode.Name != AttackerName) && SearchChildrenTransform(t.GetChild(i), name, false) is { } found)
+            if ((!bindRide || t.GetChild(i).Scenode.Name != TimeLineMagicManager.AttackerName) && SearchChildrenTransform(t.GetChild(i), name, false) is { } found)
                 return found;
         return null;
     }

@@ -11,41 +11,63 @@ public sealed class MagicRingPreview : VeltBehaviour
     /// <summary>Degrees, from straight ahead to the right.</summary>
     [SerializeField] float angle_ = 180;
 
+    /// <summary>Radians of a block, and where the next one begins.</summary>
+    [SerializeField] float increment_ = 0, currentAngle_ = 0;
+    [SerializeField] MeshFilter? meshFilter_ = null;
+
     Mesh mesh = null!;
 
     protected override void Awake()
     {
         mesh = new();
-        if (GetComponent<MeshFilter>() is { } filter)
-            filter.SharedMesh = mesh;
+        meshFilter_ = GetComponent<MeshFilter>();
+        meshFilter_?.SharedMesh = mesh;
         GenerateMesh(angle_, innerRadius_, outsideRadius_, height_);
     }
 
     public void GenerateMesh(float angle, float innerRadius, float outsideRadius, float height)
     {
         (angle_, innerRadius_, outsideRadius_, height_) = (angle, innerRadius, outsideRadius, height);
-        // Each edge has four corners: inside below and above, outside below and above.
-        var corners = new Vector3[4 * (blockCounts_ + 1)];
-        for (var edge = 0; edge <= blockCounts_; edge++)
-        {
-            var (sin, cos) = MathF.SinCos(angle * Mathf.Deg2Rad * edge / blockCounts_);
-            for (var corner = 0; corner < 4; corner++)
-                corners[4 * edge + corner] = new Vector3(sin, 0, cos) * (corner < 2 ? innerRadius : outsideRadius) + Vector3.Up * (corner % 2 * height);
-        }
-        var triangles = new List<int>(24 * blockCounts_ + 12);
-        for (var (i, next) = (0, 4); next < corners.Length; (i, next) = (next, next + 4))
-        {
-            AddQuad(i, i + 1, next + 1, next);
-            AddQuad(next + 2, next + 3, i + 3, i + 2);
-            AddQuad(next, next + 2, i + 2, i);
-            AddQuad(i + 1, i + 3, next + 3, next + 1);
-        }
-        var last = corners.Length - 4;
-        AddQuad(1, 0, 2, 3);
-        AddQuad(last + 2, last, last + 1, last + 3);
-        mesh.SetVertices(corners);
-        mesh.SetIndices<int>([.. triangles], Topology.Triangles, 0);
-
-        void AddQuad(int a, int b, int c, int d) => triangles.AddRange([a, b, c, c, d, a]);
+        increment_ = angle * Mathf.Deg2Rad / blockCounts_;
+        var corners = GenerateVertics();
+        mesh.SetVertices([.. corners]);
+        mesh.SetIndices<int>([.. FillTriangles(corners.Count)], Topology.Triangles, 0);
     }
+
+    /// <returns>the inner wall, then the outer one: of each block where it begins, below and above, and where it ends, above and below</returns>
+    public List<Vector3> GenerateVertics()
+    {
+        var (corners, up) = (new List<Vector3>(8 * blockCounts_), Vector3.Up * height_);
+        foreach (var radius in (ReadOnlySpan<float>)[innerRadius_, outsideRadius_])
+        {
+            currentAngle_ = 0;
+            for (var block = 0; block < blockCounts_; block++)
+            {
+                var begin = At(radius);
+                currentAngle_ += increment_;
+                var end = At(radius);
+                corners.AddRange([begin, begin + up, end + up, end]);
+            }
+        }
+        return corners;
+
+        Vector3 At(float radius) => new Vector3(MathF.Sin(currentAngle_), 0, MathF.Cos(currentAngle_)) * radius;
+    }
+
+    public List<int> FillTriangles(int vertCount)
+    {
+        var (triangles, half) = (new List<int>(3 * vertCount + 12), vertCount / 2);
+        for (var (i, o) = (0, half); i < half; (i, o) = (i + 4, o + 4))
+        {
+            triangles.AddRange(GetTriangleOrder(i, i + 1, i + 2, i + 3));
+            triangles.AddRange(GetTriangleOrder(o + 3, o + 2, o + 1, o));
+            triangles.AddRange(GetTriangleOrder(i + 3, o + 3, o, i));
+            triangles.AddRange(GetTriangleOrder(i + 1, o + 1, o + 2, i + 2));
+        }
+        triangles.AddRange(GetTriangleOrder(1, 0, half, half + 1));
+        triangles.AddRange(GetTriangleOrder(vertCount - 2, vertCount - 1, half - 1, half - 2));
+        return triangles;
+    }
+
+    public List<int> GetTriangleOrder(int p1, int p2, int p3, int p4) => [p1, p2, p3, p3, p4, p1];
 }

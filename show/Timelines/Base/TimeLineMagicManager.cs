@@ -27,8 +27,17 @@ public static partial class TimeLineMagicManager
     public static string BuildString(params ReadOnlySpan<string> texts) => BuildString(false, texts);
 
     /// <param name="appendLine">each text stands in a line of its own</param>
-    public static string BuildString(bool appendLine, params ReadOnlySpan<string> texts) =>
-        appendLine ? string.Join(Environment.NewLine, [.. texts, ""]) : string.Concat(texts);
+    public static string BuildString(bool appendLine, params ReadOnlySpan<string> texts)
+    {
+        s_stringBuilder.Clear();
+        foreach (var text in texts)
+        {
+            s_stringBuilder.Append(text);
+            if (appendLine)
+                s_stringBuilder.AppendLine();
+        }
+        return s_stringBuilder.ToString();
+    }
 
     public static bool ClipContains(string name, List<string> all) => getClipContainsIndex(name, all) >= 0;
 

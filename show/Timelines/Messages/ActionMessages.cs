@@ -24,6 +24,11 @@ public abstract class PoseChange
 
 public sealed class HairActionChange : PoseChange;
 
+public sealed class HurtActionStart
+{
+    public float progress;
+}
+
 public sealed class HurtAction : PoseChange;
 
 public abstract class TurnablePoseChange : PoseChange
@@ -38,6 +43,13 @@ public sealed class ShowModelActionChange : TurnablePoseChange;
 
 public sealed class ModelReplaceChange
 {
+    public ModelReplaceShowData? data;
+    public bool reset;
+}
+
+public sealed class FreeModelChange
+{
+    public FreeModelShowData? data;
     public bool reset;
 }
 

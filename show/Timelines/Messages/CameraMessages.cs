@@ -26,6 +26,12 @@ public sealed class CameraOffsetChange
     public double localTime, duration;
 }
 
+public sealed class CameraImpulseChange
+{
+    public CameraImpulseData? data;
+    public double localTime, duration;
+}
+
 public sealed class CameraShakeChange : ClipMessage
 {
     public bool markBeginPos, reset;

@@ -1,3 +1,4 @@
+using Orvex.ZGame;
 using VeltEngine;
 using VeltEngine.Timeline;
 
@@ -36,6 +37,15 @@ public sealed class EffectChangeData : ClipMessage
     public DissolutionChangeData? dissolution;
 }
 
+public sealed class HurtEffect : ClipMessage
+{
+    public DissolutionChangeData? dissolution;
+}
+
+public sealed class HurtEffectStart : ClipMessage;
+
+public sealed class FireBulletEffect : ClipMessage;
+
 public sealed class BulletEffect : ClipMessage;
 
 public sealed class DestroyBulletEffect : ClipMessage;
@@ -47,9 +57,10 @@ public sealed class DissolutionChangeData
     public bool reset;
 }
 
-public sealed class MaterialChangeEffectEx : ClipMessage
+public sealed class LineRendererChange
 {
-    public bool isAttack, reset;
+    public LineRendererData? data;
+    public double localTime, duration;
 }
 
 public sealed class FootLightChange

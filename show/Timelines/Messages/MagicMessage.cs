@@ -10,4 +10,6 @@ public sealed class MagicMessage
     public static MagicMessage Instance => instance_ ??= new();
 
     public ZModel? AttackerZModel { get; set; }
+    public ZModel? OtherModelZModel { get; set; }
+    public ZModel? VehicleModelZModel { get; set; }
 }

@@ -35,6 +35,8 @@ public sealed class CameraMotionBlurChange : PictureChange<CameraMotionBlurData>
 
 public sealed class DarkSceneColorChange : PictureChange<DarkSceneColorData>;
 
+public sealed class CameraChromaticAberrationChange : PictureChange<CameraChromaticAberrationData>;
+
 public sealed class CameraVolumeWeightChange : PictureChange<CameraVolumeWeightData>;
 
 public sealed class CameraAirDistortionChange : PictureChange<CameraAirDistortionData>;

@@ -15,8 +15,8 @@ public sealed class VehicleAction : PlayableAssetEx<VehicleActionBehaviour>;
 public sealed class DefendActionTrack : TrackAssetEx<DefendActionBehaviour>;
 public sealed class DefendAction : PlayableAssetEx<DefendActionBehaviour>;
 
-public sealed class ClassifyActionTrack : TrackAssetEx<RecordBehaviour<ActionData>>;
-public sealed class ClassifyActionClip : PlayableAssetEx<RecordBehaviour<ActionData>>;
+public sealed class ClassifyActionTrack : TrackAssetEx<ClassifyActionBehaviour>;
+public sealed class ClassifyActionClip : PlayableAssetEx<ClassifyActionBehaviour>;
 
 public sealed class WeaponActionTrack : TrackAssetEx<WeaponActionBehaviour>;
 public sealed class WeaponAction : PlayableAssetEx<WeaponActionBehaviour>;
@@ -178,8 +178,17 @@ public abstract class PoseBehaviour<TChange> : LastingBehaviour<ActionData> wher
 [Serializable]
 public sealed class DefendActionBehaviour : PoseBehaviour<HurtAction>
 {
+    private protected override void Begin()
+    {
+        if (data != null)
+            Preview.MessageInvoke(new HurtActionStart { progress = progress });
+    }
+
     private protected override void Tell(HurtAction change) => Preview.MessageInvoke(change);
 }
+
+[Serializable]
+public sealed class ClassifyActionBehaviour : RecordBehaviour<ActionData>;
 
 /// <summary>Clips of things are over a little early, so that their last pose is seen.</summary>
 [Serializable]
@@ -196,7 +205,15 @@ public abstract class ThingBehaviour<TChange> : PoseBehaviour<TChange> where TCh
 [Serializable]
 public sealed class WeaponActionBehaviour : ThingBehaviour<WeaponActionChange>
 {
+    public bool isMainWeapon = true;
+
     private protected override void Tell(WeaponActionChange change) => Preview.MessageInvoke(change);
+
+    public override void Release()
+    {
+        base.Release();
+        isMainWeapon = true;
+    }
 }
 
 [Serializable]

@@ -18,49 +18,64 @@ public abstract class BodyMaterialBehaviour<T> : LastingBehaviour<T> where T : c
 
     private protected virtual Scenode? Target => BindObj && BindObj != null ? BindObj : Binding as Scenode;
 
-    private protected abstract bool IsMeant(Renderer renderer, T data);
-    private protected abstract void Write(Material material, T data, float progress);
-    private protected abstract void Restore(in MaterialBefore before, T data);
+    /// <summary>Writes down what becomes of the materials at a moment of the clip.</summary>
+    private protected abstract void Fill(T data, float progress);
 
-    private protected virtual void Begin(Scenode body, ChangedBody change, T data) { }
-    private protected virtual void Move(Scenode body, ChangedBody change, T data) { }
-    private protected virtual void End(Scenode body, ChangedBody change) { }
+    /// <summary>Writes down what they are without it.</summary>
+    private protected abstract void Reset(T data);
+
+    private protected abstract bool IsMeant(Renderer renderer);
+    private protected abstract void Write(Material material);
+
+    private protected virtual void Restore(in MaterialBefore before) => Write(before.Material);
+
+    private protected virtual void Begin(Scenode body, ChangedBody changed) { }
+    private protected virtual void Move(Scenode body, ChangedBody changed) { }
+    private protected virtual void End(Scenode body, ChangedBody changed) { }
 
     private protected sealed override void Begin() => bodies = [];
 
-    private protected override void Show(T data, float progress)
+    private protected sealed override void Show(T data, float progress)
     {
+        Fill(data, progress);
         if (Target is { } body && body)
-            Change(body, data, progress);
+            Change(body);
+        else
+            Tell();
     }
+
+    /// <summary>Without a body of its own.</summary>
+    private protected virtual void Tell() { }
 
     private protected sealed override void End()
     {
+        if (data != null)
+            Reset(data);
         foreach (var (body, change) in bodies!)
         {
             foreach (var before in change.Materials)
                 if (data != null && before.Material)
-                    Restore(before, data);
+                    Restore(before);
             if (body)
                 End(body, change);
         }
         bodies = null;
     }
 
-    private protected void Change(Scenode body, T data, float progress)
+    private protected void Change(Scenode body)
     {
         if (!bodies!.TryGetValue(body, out var change))
         {
             bodies.Add(body, change = new() { Position = body.Transform.Position });
-            FindMaterials(body, change, data);
-            Begin(body, change, data);
+            FindMaterials(body, change);
+            Begin(body, change);
         }
         else
-            FindMaterials(body, change, data);
-        Move(body, change, data);
+            FindMaterials(body, change);
+        Move(body, change);
         foreach (var before in change.Materials)
             if (before.Material)
-                Write(before.Material, data, progress);
+                Write(before.Material);
     }
 
     /// <param name="parts">the bits of those that are meant</param>
@@ -85,7 +100,7 @@ public abstract class BodyMaterialBehaviour<T> : LastingBehaviour<T> where T : c
     }
 
     /// <summary>Also those of parts that appear while the clip lasts, but none that it has changed already.</summary>
-    void FindMaterials(Scenode body, ChangedBody change, T data)
+    void FindMaterials(Scenode body, ChangedBody change)
     {
         body.GetComponentsInChildren(false, renderers);
         var look = 1;
@@ -93,7 +108,7 @@ public abstract class BodyMaterialBehaviour<T> : LastingBehaviour<T> where T : c
             look = look * 31 + each.GetHashCode();
         if (look != change.Look && change.Worn == null)
             foreach (var each in renderers)
-                if (each.Scenode.Layer != ZLayerUtils.LAYER_FX && IsMeant(each, data))
+                if (each.Scenode.Layer != ZLayerUtils.LAYER_FX && IsMeant(each))
                     foreach (var material in each.SharedMaterials)
                         if (material && !IsChanged(material!))
                             change.Materials.Add(new(material!, material!.GetVector(ZShaderParam.Base_Color[0]), material.GetColor(ZShaderParam.EmissionColor), material.GetTexture(ZShaderParam.MatCap)));

@@ -13,21 +13,33 @@ public sealed class BreakMaterialChange : PlayableAssetEx<BreakMaterialBehaviour
 [Serializable]
 public sealed class BreakMaterialBehaviour : BodyMaterialBehaviour<BreakMatData>
 {
+    BreakMatChange? change;
+
     /// <summary>Without a body of its own that of a preview.</summary>
     private protected override Scenode? Target => base.Target is { } body && body ? body : (MagicMessage.Instance.AttackerZModel?.ModelGoComp as ModelGoComp)?.UGo;
 
-    private protected override bool IsMeant(Renderer renderer, BreakMatData data) => IsPart(renderer, data.Share.type, false);
-
-    private protected override void Write(Material material, BreakMatData data, float progress) =>
-        Write(material, data.Share.colour, data.Share.offestCurve.At(progress), data.Share.dissolutionCurve.At(progress), true);
-
-    private protected override void Restore(in MaterialBefore before, BreakMatData data) => Write(before.Material, TimeLineMagicManager.DefaultColor, 0, 0, false);
-
-    static void Write(Material material, Color color, float offset, float share, bool isOn)
+    private protected override void Fill(BreakMatData data, float progress)
     {
-        material.SetColor(ZShaderParam.BreakColorID, color);
-        material.SetFloat(ZShaderParam.BreakOffsetID, offset);
-        material.SetFloat(ZShaderParam.BreakProgressID, share);
-        Switch(material, ZShaderParam.DissolutionOn, isOn);
+        var look = data.Share;
+        change ??= new() { isAttack = true };
+        (change.playable, change.reset, change.affectRangeFlag) = (Self, false, look.type);
+        (change.colour, change.offest, change.dissolution) = (look.colour, look.offestCurve.At(progress), look.dissolutionCurve.At(progress));
+    }
+
+    private protected override void Reset(BreakMatData data)
+    {
+        change ??= new();
+        change.Release();
+        (change.reset, change.colour) = (true, TimeLineMagicManager.DefaultColor);
+    }
+
+    private protected override bool IsMeant(Renderer renderer) => IsPart(renderer, change!.affectRangeFlag, false);
+
+    private protected override void Write(Material material)
+    {
+        material.SetColor(ZShaderParam.BreakColorID, change!.colour);
+        material.SetFloat(ZShaderParam.BreakOffsetID, change.offest);
+        material.SetFloat(ZShaderParam.BreakProgressID, change.dissolution);
+        Switch(material, ZShaderParam.DissolutionOn, !change.reset);
     }
 }

@@ -15,14 +15,16 @@ public abstract class CasterBehaviour<T> : LastingBehaviour<T> where T : class, 
 
     private protected virtual float Speed => 1;
 
-    private protected virtual void Place(Scenode effect) { }
+    private protected virtual MagicEffectBase MakeCaster() => new();
+
+    private protected virtual void OnInitEffect(Scenode effect) { }
 
     private protected sealed override void Begin()
     {
-        caster = new();
+        caster = MakeCaster();
         if (caster.Cast(Template) is not { } effect)
             return;
-        Place(effect);
+        OnInitEffect(effect);
         Lead();
     }
 

@@ -8,11 +8,11 @@ namespace Magic;
 public sealed class EventTrack : TrackAssetEx<EventBehaviour>;
 public sealed class EventTrigger : PlayableAssetEx<EventBehaviour>;
 
-public sealed class ShowEventTrack : TrackAssetEx<RecordBehaviour<ShowEventData>>;
-public sealed class ShowEventClip : PlayableAssetEx<RecordBehaviour<ShowEventData>>;
+public sealed class ShowEventTrack : TrackAssetEx<ShowEventBehaviour>;
+public sealed class ShowEventClip : PlayableAssetEx<ShowEventBehaviour>;
 
-public sealed class FashionChangeTrack : TrackAssetEx<RecordBehaviour<FashionChangeData>>;
-public sealed class FashionChangeClip : PlayableAssetEx<RecordBehaviour<FashionChangeData>>;
+public sealed class FashionChangeTrack : TrackAssetEx<FashionChangeBehaviour>;
+public sealed class FashionChangeClip : PlayableAssetEx<FashionChangeBehaviour>;
 
 public sealed class HudHideShowCtrlTrack : TrackAssetEx<RecordBehaviour<HudHideShowData>>;
 public sealed class HudHideShowCtrl : PlayableAssetEx<RecordBehaviour<HudHideShowData>>;
@@ -60,7 +60,25 @@ public sealed class EventBehaviour : RecordBehaviour<EventData>
 
     /// <summary>The part of the skill that it belongs to; -1 for none.</summary>
     public int bindLogicItemId = -1;
+
+    public int curRectType_;
+    public Scenode? previewObj1_;
+    public EventHandleTool? handleTool;
+
+    protected override bool RunInGame() => false;
+
+    public override void Release()
+    {
+        base.Release();
+        previewObj1_ = null;
+    }
 }
+
+[Serializable]
+public sealed class ShowEventBehaviour : RecordBehaviour<ShowEventData>;
+
+[Serializable]
+public sealed class FashionChangeBehaviour : RecordBehaviour<FashionChangeData>;
 
 /// <summary>Lets the attacker of a preview leave images behind.</summary>
 [Serializable]

@@ -19,8 +19,12 @@ public class EffectBehaviour : CasterBehaviour<EffectData>, IEffectClip
     /// <summary>What the path of the record leads to.</summary>
     public Scenode? DragFXScenode;
 
+    public Vector3 targetPos;
+
     /// <summary>Who has the effect; else the object that plays the timeline.</summary>
     [NonSerialized] public Scenode? BindObj;
+
+    private protected sealed override MagicEffectBase MakeCaster() => new EffectCasterComponent();
 
     private protected virtual EffectData? Record => data;
 
@@ -46,7 +50,7 @@ public class EffectBehaviour : CasterBehaviour<EffectData>, IEffectClip
         Lead();
     }
 
-    private protected sealed override void Place(Scenode effect)
+    private protected sealed override void OnInitEffect(Scenode effect)
     {
         var (record, body, place) = (Record!, Bound!, effect.Transform);
         var (share, size) = (record.Share, Size);
@@ -58,16 +62,19 @@ public class EffectBehaviour : CasterBehaviour<EffectData>, IEffectClip
 
     private protected sealed override void Show(EffectData data, float progress)
     {
-        var share = Record!.Share;
-        change ??= new();
-        change.playable = Self;
-        change.dissolution = share.dissolutionData is { isEnabled: true } edge ? new() { colour = edge.colour, power = edge.power * edge.powerCurve.At(progress) } : null;
-        Preview.MessageInvoke(change);
+        Tell(Record!.Share.dissolutionData is { isEnabled: true } edge ? new() { colour = edge.colour, power = edge.power * edge.powerCurve.At(progress) } : null);
         // Who only looks for a moment hears nothing.
         if (isPlaying || !HasSound || director!.State != DirectorState.Playing)
             return;
         isPlaying = true;
-        playingId = ZAdareMgr.Instance.PlayPreparedSound(share.SoundFx!, null);
+        playingId = ZAdareMgr.Instance.PlayPreparedSound(Record.Share.SoundFx!, null);
+    }
+
+    private protected virtual void Tell(DissolutionChangeData? dissolution)
+    {
+        change ??= new();
+        (change.playable, change.dissolution) = (Self, dissolution);
+        Preview.MessageInvoke(change);
     }
 
     private protected sealed override void End()

@@ -49,8 +49,17 @@ public sealed class LineRenderer : PlayableAssetEx<LineRendererBehaviour>;
 [Serializable]
 public sealed class DefendEffectBehaviour : EffectBehaviour
 {
+    HurtEffect? hurt;
+
     private protected override Scenode? Bound => Preview.Defenders is [{ } first, ..] ? first : null;
     private protected override bool HasSound => false;
+
+    private protected override void Tell(DissolutionChangeData? dissolution)
+    {
+        hurt ??= new();
+        (hurt.playable, hurt.dissolution) = (Self, dissolution);
+        Preview.MessageInvoke(hurt);
+    }
 }
 
 [Serializable]
@@ -66,6 +75,7 @@ public sealed class WarningEffectBehaviour : EffectBehaviour<WarningEffectData>
     const float Filled = 0.5f, FadeTime = 1;
 
     public Vector3 showScale = Vector3.One, showOffset, showRotate = Vector3.One;
+    public int colorType = 1, overlayColorType = 1;
 
     public override void UpdateEffect()
     {
@@ -92,6 +102,8 @@ public sealed class ChemicalEffectBehaviour : CasterBehaviour<ChemicalEffectData
     /// <summary>-1 for none.</summary>
     public int CurIndex;
 
+    private protected override MagicEffectBase MakeCaster() => new ChemicalEffectCasterComponent();
+
     private protected override Scenode? Template => Preview is { Defenders.Count: > 0, Attacker: not null } ? DragFXScenodeList.ElementAtOrDefault(CurIndex) : null;
 
     protected override bool RunInGame() => false;
@@ -104,7 +116,8 @@ public sealed class BulletBehaviour : CasterBehaviour<BulletData>, IBulletClip
 {
     BulletEffect? bullet;
 
-    public Scenode? DragFXScenode;
+    public Scenode? DragFXScenode, DeathScenode, RayStartFXScenode, RayEndFXScenode, RayHitFXScenode;
+    public Vector3 targetPos;
 
     private protected override Scenode? Template => DragFXScenode;
 
@@ -112,13 +125,19 @@ public sealed class BulletBehaviour : CasterBehaviour<BulletData>, IBulletClip
 
     public void DestroyBulletImmediate() => End();
 
-    private protected override void Place(Scenode effect) => (effect.Transform.Position, effect.Transform.LocalEulerAngles, effect.Transform.LocalScale) = (default, default, Vector3.One);
+    private protected override void OnInitEffect(Scenode effect) => (effect.Transform.Position, effect.Transform.LocalEulerAngles, effect.Transform.LocalScale) = (default, default, Vector3.One);
 
     private protected override void Show(BulletData data, float progress)
     {
         bullet ??= new();
         bullet.playable = Self;
         Preview.MessageInvoke(bullet);
+    }
+
+    public override void Release()
+    {
+        base.Release();
+        (DragFXScenode, RayStartFXScenode, RayEndFXScenode, RayHitFXScenode, targetPos) = (null, null, null, null, default);
     }
 }
 
@@ -127,7 +146,7 @@ public sealed class BulletBehaviour : CasterBehaviour<BulletData>, IBulletClip
 public sealed class LineRendererBehaviour : CasterBehaviour<LineRendererData>
 {
     public List<Scenode?> LineRangeDragFXScenodeList = [];
-    public Scenode? LineDragFXScenode;
+    public Scenode? LineDragFXScenode, StartDragFXScenode, EndFXScenode, BreakDragFXScenode;
 
     /// <summary>Which of the ranges; -1 for the usual line.</summary>
     public int CurIndex = -1;
@@ -138,7 +157,7 @@ public sealed class LineRendererBehaviour : CasterBehaviour<LineRendererData>
         && EntityUtility.GetAttachmentTransform(Preview.Attacker, line.startAttach, false) is { } from && EntityUtility.GetAttachmentTransform(struck, line.endAttach, false) is { } to
         ? (from.Position + line.startOffset, to.Position + line.endOffset) : null;
 
-    private protected override void Place(Scenode effect)
+    private protected override void OnInitEffect(Scenode effect)
     {
         var (line, ends, points, lines) = (data!.Share, Ends!.Value, ZList<Vector3>.Rent(2), new List<ZEffectLineCtrl>());
         points.Add(ends.From);

@@ -4,7 +4,7 @@ using VeltEngine;
 namespace Magic;
 
 /// <summary>An effect of a preview. It shows the moment of its clip, forwards and backwards.</summary>
-public sealed class MagicEffectBase
+public class MagicEffectBase
 {
     const float LeastStep = 0.0005f;
 

@@ -40,64 +40,70 @@ public class MaterialBehaviour : BodyMaterialBehaviour<MaterialData>, IMaterialC
     /// <summary>On the actors of a preview, one after the other.</summary>
     public void OverrideMaterialPropertyBlock(MaterialChangeEffectEx change, Scenode target, Material?[] worn)
     {
-        if (data != null)
-            Change(target, data, progress);
-    }
-
-    private protected override void Show(MaterialData data, float progress)
-    {
-        if (Target is { } body && body)
-        {
-            Change(body, data, progress);
+        if (data == null)
             return;
-        }
-        change ??= new() { isAttack = IsAttack };
-        change.playable = Self;
-        Preview.MessageInvoke(change);
+        this.change = change;
+        Change(target);
     }
 
-    private protected override bool IsMeant(Renderer renderer, MaterialData data) => (data.BaseShare.modelBelongFlags & EModelBelongFlags.ERideModel) != 0
-        ? renderer.Scenode.Name.Contains("vehicle")
-        : IsPart(renderer, data.Share.affectRangeFlag, true);
+    private protected override void Tell() => Preview.MessageInvoke(change!, TempMaterial);
 
-    private protected override void Begin(Scenode body, ChangedBody change, MaterialData data)
+    private protected override void Fill(MaterialData data, float progress)
     {
-        if (data.Share.materialType != EShowMaterialType.EChangeMat || TempMaterial.Length == 0 || body.GetComponent<Renderer>() is not { } renderer)
-            return;
-        change.Worn = renderer.SharedMaterials;
-        renderer.SharedMaterials = change.Worn.Length > 1 ? TempMaterial : [TempMaterial[0]];
+        var (look, now) = (data.Share, change ??= new());
+        (now.playable, now.isAttack, now.reset) = (Self, IsAttack, false);
+        (now.materialType, now.affectRangeFlag, now.changedMatId, now.modelBelongFlags) = (look.materialType, look.affectRangeFlag, look.changedMatId, data.BaseShare.modelBelongFlags);
+        (now.colour, now.colour2) = (look.colour, look.colour2);
+        (now.power, now.power2, now.power3) = (look.power * look.powerCurve.At(progress), look.power2 * look.powerCurve2.At(progress), look.power3);
+        (now.fresnelMode, now.fresnelWidth) = (look.fresnelMode, look.fresnelWidth);
+        (now.ghostColor, now.ghostStrength, now.ghostThreshold) = (look.ghostColor, look.ghostStrength, look.ghostThreshold);
+        (now.darkShadow, now.rimColor) = (look.darkShadow, look.rimColor);
+        (now.shadowColorRed, now.shadowColorGreen, now.shadowColorBlue, now.shadowColorBlack) = (look.shadowColorRed, look.shadowColorGreen, look.shadowColorBlue, look.shadowColorBlack);
+        (now.useFresnel, now.fresnelColor, now.fresnelParms) = (look.useFresnel, look.fresnelColor, look.fresnelParms);
+        (now.planeUVOffset, now.changeTexture) = (look.planeUVOffset, changeTexture);
     }
 
-    private protected override void Move(Scenode body, ChangedBody change, MaterialData data)
+    private protected override void Reset(MaterialData data)
     {
-        var (now, look) = (body.Transform.Position, data.Share);
-        var way = Time.DeltaTime > 0 ? (change.Position - now) * (VeilTime / Time.DeltaTime) : default;
-        ghostDirection = new(way.X, way.Y, way.Z, look.ghostStrength * way.Length < look.ghostThreshold ? 0 : look.ghostStrength);
-        change.Position = now;
-    }
-
-    private protected override void End(Scenode body, ChangedBody change)
-    {
-        if (change.Worn != null && body.GetComponent<Renderer>() is { } renderer)
-            renderer.SharedMaterials = change.Worn;
-    }
-
-    private protected override void Write(Material material, MaterialData data, float progress)
-    {
-        var look = data.Share;
-        Write(material, look, look.power * look.powerCurve.At(progress), look.power2 * look.powerCurve2.At(progress), true);
-    }
-
-    private protected override void Restore(in MaterialBefore before, MaterialData data)
-    {
-        var kind = data.Share.materialType;
-        var power = kind is EShowMaterialType.EOutLine or EShowMaterialType.EDissolution or EShowMaterialType.EModelResonance ? 0 : TimeLineMagicManager.DefaultPower;
+        var (kind, now) = (data.Share.materialType, change ??= new());
+        now.Release();
+        (now.materialType, now.reset, now.colour, now.colour2) = (kind, true, TimeLineMagicManager.DefaultColor, TimeLineMagicManager.DefaultColor);
+        now.power = now.power2 = kind is EShowMaterialType.EOutLine or EShowMaterialType.EDissolution or EShowMaterialType.EModelResonance ? 0 : TimeLineMagicManager.DefaultPower;
+        (now.power3, now.fresnelMode, now.fresnelWidth) = (kind == EShowMaterialType.EModelResonance ? 0 : 1, 0, 0);
+        now.planeUVOffset = new(1, 1, 0, 0);
         ghostDirection = default;
-        Write(before.Material, new()
-        {
-            materialType = kind, colour = TimeLineMagicManager.DefaultColor, colour2 = TimeLineMagicManager.DefaultColor, darkShadow = default,
-            power3 = kind == EShowMaterialType.EModelResonance ? 0 : 1, fresnelParms = new(1, 0, 1, 1),
-        }, power, power, false);
+    }
+
+    private protected override bool IsMeant(Renderer renderer) => (change!.modelBelongFlags & EModelBelongFlags.ERideModel) != 0
+        ? renderer.Scenode.Name.Contains("vehicle")
+        : IsPart(renderer, change.affectRangeFlag, true);
+
+    private protected override void Begin(Scenode body, ChangedBody changed)
+    {
+        if (change!.materialType != EShowMaterialType.EChangeMat || TempMaterial.Length == 0 || body.GetComponent<Renderer>() is not { } renderer)
+            return;
+        changed.Worn = renderer.SharedMaterials;
+        renderer.SharedMaterials = changed.Worn.Length > 1 ? TempMaterial : [TempMaterial[0]];
+    }
+
+    private protected override void Move(Scenode body, ChangedBody changed)
+    {
+        var (now, strength) = (body.Transform.Position, change!.ghostStrength);
+        var way = Time.DeltaTime > 0 ? (changed.Position - now) * (VeilTime / Time.DeltaTime) : default;
+        ghostDirection = new(way.X, way.Y, way.Z, strength * way.Length < change.ghostThreshold ? 0 : strength);
+        changed.Position = now;
+    }
+
+    private protected override void End(Scenode body, ChangedBody changed)
+    {
+        if (changed.Worn != null && body.GetComponent<Renderer>() is { } renderer)
+            renderer.SharedMaterials = changed.Worn;
+    }
+
+    private protected override void Restore(in MaterialBefore before)
+    {
+        base.Restore(before);
+        var kind = change!.materialType;
         if (kind == EShowMaterialType.EWeaponEdgeLight)
             before.Material.SetVector(ZShaderParam.Base_Color[0], before.BaseColor);
         else if (kind == EShowMaterialType.EEmission)
@@ -106,8 +112,9 @@ public class MaterialBehaviour : BodyMaterialBehaviour<MaterialData>, IMaterialC
             before.Material.SetTexture(ZShaderParam.MatCap, before.MatCap);
     }
 
-    void Write(Material material, MaterialDataShare look, float power, float power2, bool isOn)
+    private protected override void Write(Material material)
     {
+        var (look, power, power2, isOn) = (change!, change!.power, change.power2, !change.reset);
         switch (look.materialType)
         {
             case EShowMaterialType.EOutLine:
@@ -176,7 +183,7 @@ public class MaterialBehaviour : BodyMaterialBehaviour<MaterialData>, IMaterialC
                 material.SetVector(ZShaderParam.DrawPlaneUVOffset, look.planeUVOffset);
                 break;
             case EShowMaterialType.EChangeTexture:
-                material.SetTexture(ZShaderParam.MatCap, changeTexture);
+                material.SetTexture(ZShaderParam.MatCap, look.changeTexture);
                 break;
             case EShowMaterialType.EOutlineShape:
                 material.SetFloat(ZShaderParam.StencilRef, ZShaderParam.DEFAULT_STENCIL);

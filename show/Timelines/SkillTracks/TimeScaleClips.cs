@@ -74,6 +74,7 @@ public sealed class FrameSpeedClip : PlayableAssetEx<FrameSpeedBehaviour>;
 public sealed class FrameSpeedBehaviour : PaceBehaviour
 {
     public FrameSpeedData data = new();
+    public int ctrlType;
 
     private protected override bool RestartsWithTimeline => true;
 

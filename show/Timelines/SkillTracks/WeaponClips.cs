@@ -25,8 +25,11 @@ public sealed class NoCharWeaponCtrlTrack : TrackAssetEx<NoCharWeaponCtrlBehavio
 
 public sealed class NoCharWeaponCtrl : PlayableAssetEx<NoCharWeaponCtrlBehaviour>;
 
-public sealed class BowstringCtrlTrack : TrackAssetEx<RecordBehaviour<BowstringData>>;
-public sealed class BowstringCtrl : PlayableAssetEx<RecordBehaviour<BowstringData>>;
+public sealed class BowstringCtrlTrack : TrackAssetEx<BowstringCtrlBehavior>;
+public sealed class BowstringCtrl : PlayableAssetEx<BowstringCtrlBehavior>;
+
+[Serializable]
+public sealed class BowstringCtrlBehavior : RecordBehaviour<BowstringData>;
 
 /// <summary>Hangs the weapons of a preview where they are in a fight.</summary>
 [Serializable]
@@ -41,6 +44,9 @@ public sealed class WeaponCtrlBehaviour : LastingBehaviour<WeaponControlData>
     /// <summary>How the weapons of both hands move meanwhile.</summary>
     public AnimationClip? fIdleClipR, fIdleClipL;
 
+    /// <summary>How they move afterwards.</summary>
+    public AnimationClip? idleClipR, idleClipL;
+
     private protected override void Begin() => (originRData, originLData, change) = (Preview.GetWeaponCtrlOriginData(false), Preview.GetWeaponCtrlOriginData(true), new());
 
     private protected override void Show(WeaponControlData data, float progress)
@@ -51,10 +57,16 @@ public sealed class WeaponCtrlBehaviour : LastingBehaviour<WeaponControlData>
 
     private protected override void End()
     {
-        if (originRData != null)
-            Preview.ResetWeaponCtrlDataChanged(originRData);
-        if (originLData != null)
-            Preview.ResetWeaponCtrlDataChanged(originLData);
+        PutBack(originRData, idleClipR);
+        PutBack(originLData, idleClipL);
+
+        static void PutBack(WeaponCtrlOriginData? origin, AnimationClip? idle)
+        {
+            if (origin == null)
+                return;
+            origin.weaponIdle = idle;
+            Preview.ResetWeaponCtrlDataChanged(origin);
+        }
     }
 
     public override void Release()

@@ -8,6 +8,7 @@ public sealed class WeaponCtrlOriginData
     public Transform? weaponAttach;
     public Vector3 offset, eulerAngle, scale;
     public bool isSecond;
+    public AnimationClip? weaponIdle;
 
     internal static WeaponCtrlOriginData? Of(Scenode? weapon, bool isSecond = false) => weapon is not null && weapon && weapon.Transform is var place
         ? new() { weaponAttach = place.Parent, offset = place.LocalPosition, eulerAngle = place.LocalEulerAngles, scale = place.LocalScale, isSecond = isSecond }

@@ -41,6 +41,12 @@ public sealed class ColliderFileTests : IDisposable, IBytesLoader
             w.Write("");
             w.Write("floor.pmesh");
         });
+        files["meshes"] = Write(w =>
+        {
+            var meshes = new MeshCacheBuilder();
+            meshes.AddTriangleMesh(0, Corners, Triangles);
+            meshes.WriteToStream(w);
+        });
     }
 
     public void Dispose()
@@ -49,10 +55,12 @@ public sealed class ColliderFileTests : IDisposable, IBytesLoader
         MeshColliderExt.BytesLoader = usual;
     }
 
-    [Fact]
-    public void Content_brings_its_colliders_and_takes_them_away()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Content_brings_its_colliders_and_takes_them_away(bool hasMeshesInOneFile)
     {
-        var root = Make(new(0, 0, 0));
+        ColliderRootBase root = hasMeshesInOneFile ? Make<ColliderRootWithMeshCache>(default, cached => cached.meshCacheDesc = "meshes") : Make(default);
         var entering = game.EnsureLoadedAsync(default);
         Assert.Equal(VeltTaskStatus.Pending, entering.Status);
         RunAll();
@@ -88,6 +96,30 @@ public sealed class ColliderFileTests : IDisposable, IBytesLoader
             Assert.False(Below(new(4, 25, 4), out _));
             Assert.Equal((0, 0), (MeshColliderExt.UnCompletedJobCount, held));
         }
+        game.SimpleUpdate(0.02f);
+        Assert.False(PhysxContext.TryGetCachedMesh<TriangleMesh>(MeshColliderExt.GetStableHash("floor.pmesh"), out _));
+    }
+
+    [Theory]
+    [InlineData("is left alone", true)]
+    [InlineData("is destroyed", false)]
+    [InlineData("gets a smaller mesh", false)]
+    public void An_object_takes_the_mesh_that_it_still_waits_for(string fate, bool isTaken)
+    {
+        var node = new Scenode("floor");
+        (node.Transform.Position, node.Transform.LocalScale) = (new(0, 20, 0), new(5, 1, 5));
+        var floor = node.AddComponent<TriangleMeshColliderProxy>();
+        floor.DataSource = "floor.pmesh";
+        Assert.Null(floor.Collider);
+        if (fate == "is destroyed")
+            VeltObject.DestroyImmediate(node);
+        else if (fate == "gets a smaller mesh")
+            floor.Mesh = PhysxContext.CookieTriangleMesh([.. Corners.Select(corner => corner / 5)], [0, 1, 2, 0, 2, 3]);
+        RunAll();
+        Assert.Equal(isTaken, Below(new(4, 25, 4), out _));
+        Assert.Equal((1, 0), (loads, held));
+        if (node)
+            VeltObject.DestroyImmediate(node);
         game.SimpleUpdate(0.02f);
         Assert.False(PhysxContext.TryGetCachedMesh<TriangleMesh>(MeshColliderExt.GetStableHash("floor.pmesh"), out _));
     }
@@ -177,13 +209,16 @@ public sealed class ColliderFileTests : IDisposable, IBytesLoader
 
     static bool Below(Vector3 place, out RaycastHit hit) => PhysxExt.Raycast(PhysxContext.DefaultScene, place, Vector3.Down, -1, 10, out hit);
 
-    static ColliderRootWithMeshMapper Make(Vector3 position)
+    static ColliderRootWithMeshMapper Make(Vector3 position) => Make<ColliderRootWithMeshMapper>(position);
+
+    static T Make<T>(Vector3 position, Action<T>? set = null) where T : ColliderRootBase, new()
     {
         var node = new Scenode("content");
         node.SetActive(false);
         node.Transform.Position = position;
-        var root = node.AddComponent<ColliderRootWithMeshMapper>();
+        var root = node.AddComponent<T>();
         root.sceneDesc = "content";
+        set?.Invoke(root);
         node.SetActive(true);
         return root;
     }

@@ -124,7 +124,8 @@ public sealed class PreviewTests : IDisposable
         preview.MessageInvoke(new MaterialChangeEffectEx { playable = playable });
         preview.MessageInvoke(new MaterialChangeEffectEx { playable = playable, isAttack = true });
         preview.MessageInvoke(new EffectChangeData { playable = playable, dissolution = new() { power = 0.5f } });
-        Assert.Equal((3, 1), (told.Bullets, told.Effects));
+        preview.MessageInvoke(new HurtEffect { playable = playable });
+        Assert.Equal((3, 2), (told.Bullets, told.Effects));
         Assert.Equal([.. struck, attacker], told.Bodies);
         var block = new MaterialPropertyBlock();
         renderer.GetPropertyBlock(block, 0);

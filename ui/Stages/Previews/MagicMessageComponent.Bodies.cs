@@ -55,6 +55,11 @@ public sealed partial class MagicMessageComponent
     public void MessageInvoke(ShowModelActionChange change) => Pose(OtherModel, change.clip, change.upend ? 1 - change.progress : change.progress);
     public void MessageInvoke(HairActionChange change) => Pose(HairGo, change.clip, change.progress);
 
+    public void MessageInvoke(HurtActionStart change) { }
+    public void MessageInvoke(HurtEffectStart change) { }
+    public void MessageInvoke(EventStart change) { }
+    public void MessageInvoke(SonvexStart change) { }
+
     public void MessageInvoke(HurtAction change)
     {
         foreach (var defender in Defenders)
@@ -67,12 +72,15 @@ public sealed partial class MagicMessageComponent
             OtherModel.SetActiveEx(!change.reset);
     }
 
-    public void MessageInvoke(EffectChangeData change)
+    public void MessageInvoke(EffectChangeData change) => Update(change.Sender<IEffectClip>(), change.dissolution);
+    public void MessageInvoke(HurtEffect change) => Update(change.Sender<IEffectClip>(), change.dissolution);
+
+    void Update(IEffectClip? effect, DissolutionChangeData? dissolution)
     {
-        if (change.Sender<IEffectClip>() is not { } effect)
+        if (effect is null)
             return;
         effect.UpdateEffect();
-        if (change.dissolution is not { } edge || !IsThere(effect.FXObject))
+        if (dissolution is not { } edge || !IsThere(effect.FXObject))
             return;
         var block = ZMaterialPropertyBlock.Rent();
         block.Mpb.SetFloat(ZShaderParam.DissolutionValue, edge.power);
@@ -88,7 +96,7 @@ public sealed partial class MagicMessageComponent
 
     public void MessageInvoke(DestroyBulletEffect change) => change.Sender<IBulletClip>()?.DestroyBulletImmediate();
 
-    public void MessageInvoke(MaterialChangeEffectEx change)
+    public void MessageInvoke(MaterialChangeEffectEx change, Material?[]? tempMaterial = null)
     {
         if (change.Sender<IMaterialClip>() is not { } clip)
             return;

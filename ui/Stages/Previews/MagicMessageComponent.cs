@@ -50,10 +50,10 @@ public sealed partial class MagicMessageComponent
     public void RefreshChildren()
     {
         Defenders.Clear();
-        if (Find("defender") is { } defenders)
+        if (Find(TimeLineMagicManager.DefenderName) is { } defenders)
             foreach (var defender in defenders)
                 Defenders.Add(defender.Scenode);
-        if (Find("attacker") is { } attacker)
+        if (Find(TimeLineMagicManager.AttackerName) is { } attacker)
             RefreshAttacker(attacker.Scenode);
         camera_ = Camera.Main;
         if (camera_ is not { } camera)

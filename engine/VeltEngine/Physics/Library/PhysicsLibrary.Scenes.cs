@@ -24,7 +24,7 @@ public static unsafe partial class PhysicsLibrary
     }
 
     /// <summary>There is one task in each step, whatever the number of workers.</summary>
-    public static void scene_options_set_cpu_dispatcher(nint options, uint workers, Action<nint> submit) =>
+    public static void scene_options_set_cpu_dispatcher(nint options, uint workers, TaskCallback submit) =>
         LibraryObject.Find<SceneOptions>(options)?.Submit = submit;
 
     public static nint scene_create() => new CollisionScene(null).Handle;
@@ -54,12 +54,12 @@ public static unsafe partial class PhysicsLibrary
     public static void scene_forcedynamictreerebuild(nint scene, bool statics, bool dynamics) => Scene(scene)?.Refresh();
 
     public static bool scene_obj_isvalid(nint scene, ulong handle) => Scene(scene)?.Find<SceneItem>(handle) != null;
-    public static void scene_set_rbaddcallback(nint scene, Action<nint, ulong>? cb) => Scene(scene)?.ActorAdded = cb;
-    public static void scene_set_rbremovecallback(nint scene, Action<nint, ulong>? cb) => Scene(scene)?.ActorRemoved = cb;
-    public static void scene_set_cldaddcallback(nint scene, Action<nint, ulong>? cb) => Scene(scene)?.ColliderAdded = cb;
-    public static void scene_set_cldremovecallback(nint scene, Action<nint, ulong>? cb) => Scene(scene)?.ColliderRemoved = cb;
-    public static void scene_set_tet_callback(nint scene, Action<nint, ulong, ulong>? cb) => Scene(scene)?.TriggerEntered = cb;
-    public static void scene_set_txt_callback(nint scene, Action<nint, ulong, ulong>? cb) => Scene(scene)?.TriggerLeft = cb;
+    public static void scene_set_rbaddcallback(nint scene, HandleRemoveAddCallback? cb) => Scene(scene)?.ActorAdded = cb;
+    public static void scene_set_rbremovecallback(nint scene, HandleRemoveAddCallback? cb) => Scene(scene)?.ActorRemoved = cb;
+    public static void scene_set_cldaddcallback(nint scene, HandleRemoveAddCallback? cb) => Scene(scene)?.ColliderAdded = cb;
+    public static void scene_set_cldremovecallback(nint scene, HandleRemoveAddCallback? cb) => Scene(scene)?.ColliderRemoved = cb;
+    public static void scene_set_tet_callback(nint scene, CCCallback? cb) => Scene(scene)?.TriggerEntered = cb;
+    public static void scene_set_txt_callback(nint scene, CCCallback? cb) => Scene(scene)?.TriggerLeft = cb;
 
     public static ulong scene_create_rigidactor(nint scene, bool isStatic, bool kinematic, in Vector3 p, in Quaternion q, ulong userdata) =>
         Scene(scene)?.AddActor(isStatic, kinematic, p.Fast(), q.Fast(), userdata).Handle ?? 0;

@@ -1,3 +1,5 @@
+using ZPhysx;
+
 namespace VeltEngine.Physics;
 
 /// <summary>
@@ -15,7 +17,7 @@ partial class CollisionScene
     FallingBodies? falling;
     bool isStepping;
 
-    public Action<nint, ulong, ulong>? TriggerEntered, TriggerLeft;
+    public CCCallback? TriggerEntered, TriggerLeft;
 
     /// <summary>Triggers are looked for by this only.</summary>
     public void Watch(SceneCollider collider)

@@ -23,7 +23,7 @@ sealed partial class CollisionScene(SceneOptions? options) : LibraryObject
     /// <summary>Of the next step, as far as it is known.</summary>
     public float TimeStep = options?.TimeStep ?? 0;
 
-    public Action<nint, ulong>? ActorAdded, ActorRemoved, ColliderAdded, ColliderRemoved;
+    public HandleRemoveAddCallback? ActorAdded, ActorRemoved, ColliderAdded, ColliderRemoved;
 
     public T? Find<T>(ulong handle) where T : SceneItem => slots.Find(handle) as T;
 

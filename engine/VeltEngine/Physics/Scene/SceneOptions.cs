@@ -15,5 +15,5 @@ sealed class SceneOptions : LibraryObject
     public float TimeStep = 1 / 60f;
 
     /// <summary>Runs the task of a step, on whatever thread.</summary>
-    public Action<nint>? Submit;
+    public TaskCallback? Submit;
 }

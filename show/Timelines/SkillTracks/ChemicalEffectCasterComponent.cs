@@ -1,0 +1,6 @@
+namespace Magic;
+
+public sealed class ChemicalEffectCasterComponent : MagicEffectBase
+{
+    public EffectHandleTool? handleTool;
+}

@@ -1,0 +1,6 @@
+namespace Magic;
+
+public sealed class EffectCasterComponent : MagicEffectBase
+{
+    public EffectHandleTool? handleTool;
+}
