@@ -17,7 +17,7 @@ public sealed class HudNormalConfig : DataAsset
     /// <summary>By the code of the language, sprites with words in them.</summary>
     public Dictionary<string, string> HudAtlasDict = [];
 
-    // Addresses of the names of sprites, alike.
+    // Addresses of further names for sprites, alike.
     public string BaseSpriteInfo = "";
     public Dictionary<string, string> HudSpriteInfoDict = [];
 
