@@ -41,6 +41,9 @@ public static class HudUtility
         return sizes.OtherHudSize.TryGetValue(type, out var size) ? size : sizes.CommonHudSize;
     }
 
+    /// <summary>-1 where pictures stand on their heads.</summary>
+    public static float GetReserveY() => OperatingSystem.IsIOS() ? -1 : 1;
+
     /// <summary>The kind of number for a blow.</summary>
     /// <param name="isAttack">of the player</param>
     public static (EHudNumberEffectType Type, bool IsBlock) GetHudNumEffect(bool isAttack, EDamageMode damageMode, EDamageType damageType, int typeFlag, bool isAddUp, bool isLucky)

@@ -124,12 +124,14 @@ public sealed partial class ZModelTableMgr : ZSingleton<ZModelTableMgr>, ILifecy
     }
 
     /// <summary>An expression as the parts of the model's face show it: one clip for each region.</summary>
-    /// <returns>null if there is no such expression or the model has no face for it; otherwise to be returned to the pool</returns>
-    public ZList<string>? GetEmoClipsById(ZModel model, int emoId)
+    /// <param name="clipNames">gets only the clips that there are; a new list has a place for each region</param>
+    /// <param name="prefix">in place of the model's own</param>
+    /// <returns>null if there is no such expression or the model has no face for it; a new list is to be returned to the pool</returns>
+    public ZList<string>? GetEmoClipsById(ZModel model, int emoId, ZList<string>? clipNames = null, string? prefix = null)
     {
         if (!FacialLibraryTableBase.Rows.TryGetValue(emoId, out var row, false) || PrefixOf(EAttrModelType.EModelAnimHeadBasePrefix) is not { } face)
             return null;
-        var clips = ZList<string>.Rent(8);
+        var clips = clipNames ?? ZList<string>.Rent(5);
         Add(face, row.FaceClip);
         Add(PrefixOf(EAttrModelType.EModelAnimHeadBrowPrefix) ?? face, row.BrowClip);
         Add(PrefixOf(EAttrModelType.EModelAnimHeadEyePrefix) ?? face, row.EyeClip is { Length: > 0 } eyes ? eyes : "def");
@@ -137,8 +139,13 @@ public sealed partial class ZModelTableMgr : ZSingleton<ZModelTableMgr>, ILifecy
         Add(face, row.NoseClip);
         return clips;
 
-        string? PrefixOf(EAttrModelType part) => model.GetAttr<string>(part) is { Length: > 0 } prefix ? prefix : null;
-        void Add(string prefix, string name) => clips.Add(name == "" ? "" : prefix + name);
+        string? PrefixOf(EAttrModelType part) => !string.IsNullOrEmpty(prefix) ? prefix : model.GetAttr<string>(part) is { Length: > 0 } own ? own : null;
+
+        void Add(string start, string name)
+        {
+            if (name != "" || clipNames == null)
+                clips.Add(name == "" ? "" : start + name);
+        }
     }
 
     static void setRotateCurve(ZModel model, StringArray cfgCurves)

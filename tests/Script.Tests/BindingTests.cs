@@ -63,6 +63,18 @@ public sealed class BindingTests : ScriptHost
         public static implicit operator Address(string text) => new(text.Trim('/'));
     }
 
+    public class Lamp : VeltBehaviour
+    {
+        public int Frames;
+        protected override void Update() => Frames++;
+    }
+
+    public class Clock : VeltBehaviour
+    {
+        public int Frames;
+        public new void Update() => Frames++;
+    }
+
     public static class Tools
     {
         public static string Find(Address address) => address.Text;
@@ -243,6 +255,24 @@ public sealed class BindingTests : ScriptHost
         for (var i = 0; i < 100; i++)
             State.StepLate();
         Assert.Contains("released object", Assert.Throws<LuaScriptException>(() => Run("return node.Name")).Message);
+        EngineHost.Stop();
+    }
+
+    [Fact]
+    public void Scripts_call_what_the_engine_calls_in_each_frame_and_what_hides_that()
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        State.RegisterType(typeof(Lamp));
+        State.RegisterType(typeof(Clock));
+        var node = new Scenode("node");
+        var (lamp, clock) = (node.AddComponent<Lamp>(), node.AddComponent<Clock>());
+        EngineHost.Step(0.1f);
+        Assert.Equal((1, 0), (lamp.Frames, clock.Frames));
+        Run("function update(it) it:Update() end");
+        using var update = State.GetFunction("update")!;
+        update.Call(lamp);
+        update.Call(clock);
+        Assert.Equal((2, 1), (lamp.Frames, clock.Frames));
         EngineHost.Stop();
     }
 

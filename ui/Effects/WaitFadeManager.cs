@@ -10,7 +10,13 @@ public sealed class WaitFadeManager : ZSingleton<WaitFadeManager>, ILifecycle, I
     internal const float Patience = 10;
 
     /// <summary>What is waited for, and until when at most.</summary>
-    readonly Dictionary<(BlackMaskType Kind, int Id), float> waits = [];
+    readonly Dictionary<WaitInfo, float> waits = [];
+
+    /// <summary>A story. One of another kind may have the same <see cref="Id"/>.</summary>
+    public readonly record struct WaitInfo(BlackMaskType MaskType, int WaitId)
+    {
+        public long Id => WaitId << (int)MaskType;
+    }
 
     public bool IsWaiting => waits.Count > 0;
 
@@ -31,15 +37,15 @@ public sealed class WaitFadeManager : ZSingleton<WaitFadeManager>, ILifecycle, I
     public void SetFadeOutCondition(BlackMaskType maskType, int waitId)
     {
         if (maskType == BlackMaskType.WaitForAny)
-            waits[(maskType, 0)] = Time.RealtimeSinceStartup + Patience;
+            waits[new(maskType, 0)] = Time.RealtimeSinceStartup + Patience;
         else if (maskType != BlackMaskType.None && waitId > 0)
-            waits.TryAdd((maskType, waitId), Time.RealtimeSinceStartup + Patience);
+            waits.TryAdd(new(maskType, waitId), Time.RealtimeSinceStartup + Patience);
     }
 
     public void Update(float deltaTime)
     {
         foreach (var (wait, end) in waits)
-            if (Time.RealtimeSinceStartup > end || IsRunning(wait.Kind, wait.Id))
+            if (Time.RealtimeSinceStartup > end || IsRunning(wait.MaskType, wait.WaitId))
                 End(wait);
     }
 
@@ -57,11 +63,11 @@ public sealed class WaitFadeManager : ZSingleton<WaitFadeManager>, ILifecycle, I
 
     void OnPlay(BlackMaskType kind, int id)
     {
-        End((BlackMaskType.WaitForAny, 0));
-        End((kind, id));
+        End(new(BlackMaskType.WaitForAny, 0));
+        End(new(kind, id));
     }
 
-    void End((BlackMaskType, int) wait)
+    void End(WaitInfo wait)
     {
         if (waits.Remove(wait) && !IsWaiting)
             CallLuaBridge.SetBlackMaskOut();

@@ -133,6 +133,13 @@ public sealed partial class ZUIEffect : UIBehaviour, IWidget, IUpdateDepth
             }
     }
 
+    /// <summary>For scripts that want another frame to pass.</summary>
+    public new void Update()
+    {
+        foreach (var item in particles_)
+            item.Begun -= Time.DeltaTime;
+    }
+
     public void UpdateDepth(int depth, bool forceUpdate = false)
     {
         if (!activeEffGo_ || particles_.Count == 0)

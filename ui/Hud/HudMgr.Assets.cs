@@ -1,4 +1,5 @@
 using DAraz;
+using Orvex.Utility;
 using Orvex.Utility.Localization;
 using Orvex.ZGame;
 using VeltEngine;
@@ -17,6 +18,7 @@ partial class HudMgr
     ZCancelSource? cancelSource_;
     Font? font_, loadedFont;
     SpriteAtlas? commonAtlas, languageAtlas;
+    HudSpriteInfo? commonNames, languageNames;
     Material? mat_;
     bool isLoading, isFontStale;
 
@@ -39,12 +41,13 @@ partial class HudMgr
     }
 
     /// <summary>Draw nothing for a sprite that no atlas has.</summary>
-    /// <param name="name">also a path</param>
+    /// <param name="name">one that the settings give an address, a path or the sprite's own</param>
     public SpriteInfo GetSpriteInfo(string name)
     {
         if (sprites.TryGetValue(name, out var known))
             return known;
-        var file = name[(name.LastIndexOf('/') + 1)..];
+        var address = languageNames?.SpriteInfoDic.GetValueOrDefault(name) ?? commonNames?.SpriteInfoDic.GetValueOrDefault(name) ?? name;
+        var file = address[(address.LastIndexOf('/') + 1)..];
         var info = Find(languageAtlas, file, 1) ?? Find(commonAtlas, file, 0) ?? default;
         if (!info.Exists && commonAtlas is not null)
             ZDebug.LogError("缺少当前路径{0}的图", name);
@@ -75,7 +78,7 @@ partial class HudMgr
             return;
         isLoading = true;
         cancelSource_ = ZCancelSource.Rent();
-        var (font, atlas) = ((Font?)null, (SpriteAtlas?)null);
+        var (font, atlas, names) = ((Font?)null, (SpriteAtlas?)null, (HudSpriteInfo?)null);
         try
         {
             bool isLatest;
@@ -85,12 +88,16 @@ partial class HudMgr
                 var config = HudSetting.Instance.NormalConfig;
                 font = await Load<Font>(LocalizationMgr.Instance.GetCurrentLanguageFontAddress());
                 atlas = await Load<SpriteAtlas>(config.HudAtlasDict.GetValueOrDefault(language));
+                names = await Load<HudSpriteInfo>(config.HudSpriteInfoDict.GetValueOrDefault(language));
                 commonAtlas ??= await Load<SpriteAtlas>(config.BaseAtlas);
+                commonNames ??= await Load<HudSpriteInfo>(config.BaseSpriteInfo);
                 mat_ ??= await Load<Material>(MaterialAddress);
+                mat_?.SetFloat(ZShaderParam.ReverseY, HudUtility.GetReserveY());
                 isLatest = language == LocalizationMgr.Instance.GetCurrentLanguageType();
                 if (isLatest)
                 {
                     (loadedFont, font, languageAtlas, atlas) = (font, loadedFont, atlas, languageAtlas);
+                    (languageNames, names) = (names, languageNames);
                     font_ = loadedFont ?? BuiltIn.Load<Font>(UsualFont);
                     sprites.Clear();
                     BindTextures();
@@ -113,6 +120,7 @@ partial class HudMgr
         {
             ZResLoader.Instance.ReleaseAsset(ref font);
             ZResLoader.Instance.ReleaseAsset(ref atlas);
+            ZResLoader.Instance.ReleaseAsset(ref names);
         }
     }
 
@@ -147,6 +155,8 @@ partial class HudMgr
         ZResLoader.Instance.ReleaseAsset(ref loadedFont);
         ZResLoader.Instance.ReleaseAsset(ref languageAtlas);
         ZResLoader.Instance.ReleaseAsset(ref commonAtlas);
+        ZResLoader.Instance.ReleaseAsset(ref languageNames);
+        ZResLoader.Instance.ReleaseAsset(ref commonNames);
         ZResLoader.Instance.ReleaseAsset(ref mat_);
     }
 }

@@ -18,6 +18,8 @@ public sealed class ZUVOffsetImage : MaskableGraphic, IWidget
     /// <summary>Between the cells of the texture.</summary>
     [SerializeField] float spacing_;
 
+    public string _debugValue = "";
+
     string curValue_ = "";
 
     public string DefaultName => DEFAULT_NAME;

@@ -1,3 +1,4 @@
+using COM.Corvane.SDK;
 using Orvex.Core;
 using Orvex.Launch;
 using Orvex.SDK;
@@ -21,6 +22,8 @@ partial class ZUiRoot
             return;
         if (GameContext.DeviceData == null)
             await GameContext.LoadGameDevicesData();
+        if (GameContext.AurixWebURL == "" && PublisherServer.Address != "")
+            GameContext.AurixWebURL = PublisherServer.Find("Payments");
         await GameUpdater.CheckHardware();
     }
 

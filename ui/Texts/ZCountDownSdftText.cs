@@ -7,18 +7,15 @@ public sealed class ZCountDownSdftText : VeltBehaviour
 {
     const int Second = 1000;
 
-    [SerializeField] ZSdftText? text_;
-    [SerializeField] ZSlicedFilledImage? slicedImage_;
+    public ZSdftText? Text;
+
+    /// <summary>Drains meanwhile.</summary>
+    public ZSlicedFilledImage? SlicedImage;
 
     long startTimeStamp, endTimeStamp, shown = -1;
     string finishContent = "";
     Func<long, string>? second2ContentFunc;
     Action? onCountDownFinished_;
-
-    public ZSdftText? Text { get => text_; set => text_ = value; }
-
-    /// <summary>Drains meanwhile.</summary>
-    public ZSlicedFilledImage? SlicedImage { get => slicedImage_; set => slicedImage_ = value; }
 
     /// <param name="startTimeStamp">in seconds, like the end</param>
     /// <param name="second2ContentFunc">Makes the text of the seconds that are left.</param>
@@ -43,21 +40,21 @@ public sealed class ZCountDownSdftText : VeltBehaviour
 
     void SetTime()
     {
-        if (!text_)
+        if (!Text)
             return;
         var left = endTimeStamp - ZServerTime.Instance.GetServerTime() / Second;
         if (left < 0)
         {
             endTimeStamp = 0;
-            text_!.text = finishContent;
+            Text!.text = finishContent;
             onCountDownFinished_?.Invoke();
             return;
         }
         if (left == shown)
             return;
         shown = left;
-        text_!.text = second2ContentFunc?.Invoke(left) ?? left.ToString();
-        if (slicedImage_)
-            slicedImage_!.FillAmount = endTimeStamp == startTimeStamp ? 0 : (float)left / (endTimeStamp - startTimeStamp);
+        Text!.text = second2ContentFunc?.Invoke(left) ?? left.ToString();
+        if (SlicedImage)
+            SlicedImage!.FillAmount = endTimeStamp == startTimeStamp ? 0 : (float)left / (endTimeStamp - startTimeStamp);
     }
 }

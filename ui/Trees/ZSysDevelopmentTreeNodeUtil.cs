@@ -10,15 +10,13 @@ public sealed class ZSysDevelopmentTreeNodeUtil : VeltBehaviour
 
     const string Picture = "img_line";
 
-    [SerializeField] string name_ = "";
+    /// <summary>Of the file with the lines.</summary>
+    public new string Name = "";
 
     ZSysDevTreeInfo treeInfo_ = new();
     ZSysDevelopTreeActiveType activeType_;
     ZUIBinder? treeUIBinder_;
     ZVeltEvent<ZSysDevelopRefreshLineInfo>? lineRefreshEvent_;
-
-    /// <summary>Of the file with the lines.</summary>
-    public new string Name { get => name_; set => name_ = value; }
 
     public ZUIBinder? TreeUIbinder => treeUIBinder_ ? treeUIBinder_ : treeUIBinder_ = GetComponent<ZUIBinder>();
 

@@ -14,17 +14,6 @@ public class TweenSet
     /// <summary>Raised once a play, when the last of them has come to its end.</summary>
     public ZVeltEvent OnComplected => onComplected_ ??= new();
 
-    public bool IsPlaying
-    {
-        get
-        {
-            foreach (var data in zTweens_)
-                if (data.Tween is { IsPlaying: true })
-                    return true;
-            return false;
-        }
-    }
-
     public void Add(ZTweenDataBase data, Scenode go, in TweenTiming timing)
     {
         zTweens_.Add(data);
@@ -46,11 +35,27 @@ public class TweenSet
 
     public void Complete() => Each(static tween => tween.Complete());
 
-    public void UnInit()
+    public bool IsPlaying()
+    {
+        foreach (var data in zTweens_)
+            if (data.Tween is { IsPlaying: true })
+                return true;
+        return false;
+    }
+
+    public void ClearAll() => Rewind();
+
+    /// <summary>Nothing plays any more, but it is still known which properties there were.</summary>
+    public void Kill()
     {
         onComplected_?.RemoveAllListeners();
         foreach (var data in zTweens_)
             data.UnInit();
+    }
+
+    public void UnInit()
+    {
+        Kill();
         zTweens_.Clear();
     }
 
@@ -63,8 +68,11 @@ public class TweenSet
             data.Restoration(saved);
     }
 
-    void AllComplectedCall()
+    /// <summary>Tells of the end, if all have come to it.</summary>
+    public void AllComplectedCall()
     {
+        if (zTweens_.Count == 0)
+            return;
         foreach (var data in zTweens_)
             if (data.Tween is not { IsComplete: true })
                 return;

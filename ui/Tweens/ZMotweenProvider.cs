@@ -58,7 +58,6 @@ public sealed class ZMotweenProvider : VeltBehaviour, IWidget
     [SerializeField] ZTweenColorData? colorData_;
     [SerializeField] ZTweenCanvasGroupData? canvasGroupData_;
 
-    readonly TweenSet tweens = new();
     ZProviderRectData? rectData_;
     bool initDirty_;
 
@@ -66,9 +65,11 @@ public sealed class ZMotweenProvider : VeltBehaviour, IWidget
     public string ShortName => SHORT_NAME;
 
     /// <summary>Empty while the part is put away.</summary>
-    public TweenSet Tweens => tweens;
+    public IReadOnlyList<ZTweenDataBase> Tweens => Set.Tweens;
 
-    public ZVeltEvent OnComplected => tweens.OnComplected;
+    public ZVeltEvent OnComplected => Set.OnComplected;
+
+    internal TweenSet Set { get; } = new();
 
     Scenode Moved => Unit ? Unit!.Scenode : Scenode;
 
@@ -84,7 +85,7 @@ public sealed class ZMotweenProvider : VeltBehaviour, IWidget
              (useScaleData_, ScaleData), (UseXScaleData, XScaleData), (UseYScaleData, YScaleData), (UseZScaleData, ZScaleData),
              (UseColorData, colorData_), (UseCanvasGroupData, canvasGroupData_)])
             if (isUsed && data != null)
-                tweens.Add(data, Moved, timing);
+                Set.Add(data, Moved, timing);
     }
 
     public void UnInit()
@@ -92,10 +93,32 @@ public sealed class ZMotweenProvider : VeltBehaviour, IWidget
         if (!initDirty_)
             return;
         initDirty_ = false;
-        tweens.UnInit();
+        Set.UnInit();
     }
 
-    public void ClearAll() => tweens.Rewind();
+    public void Play() => Set.Play();
+
+    public void PlayForward() => Set.PlayForward();
+
+    public void PlayBackwards() => Set.PlayBackwards();
+
+    public void Restart() => Set.Restart();
+
+    public void Rewind() => Set.Rewind();
+
+    public void Pause() => Set.Pause();
+
+    public void Complete() => Set.Complete();
+
+    public bool IsPlaying() => Set.IsPlaying();
+
+    public void ClearAll() => Set.ClearAll();
+
+    /// <inheritdoc cref="TweenSet.Kill"/>
+    public void Kill() => Set.Kill();
+
+    /// <inheritdoc cref="TweenSet.AllComplectedCall"/>
+    public void AllComplectedCall() => Set.AllComplectedCall();
 
     /// <summary>Remembers how the target is, for <see cref="Restoration"/>.</summary>
     public void SaveProviderData() => (rectData_ ??= new()).Capture((RectTransform)Moved.Transform, Moved.GetComponent<CanvasGroup>()?.Alpha);
@@ -103,7 +126,7 @@ public sealed class ZMotweenProvider : VeltBehaviour, IWidget
     public void Restoration()
     {
         if (rectData_ != null)
-            tweens.Restoration(new(rectData_));
+            Set.Restoration(new(rectData_));
     }
 
     protected override void Awake() => Init();

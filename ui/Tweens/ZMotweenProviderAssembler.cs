@@ -24,7 +24,9 @@ public sealed class ZMotweenProviderAssembler : VeltBehaviour
 
     public ZMotweenProviderConfig? GetProviderConfig() => ProviderConfig;
 
-    public void Init()
+    public void Init() => InitConfig();
+
+    public void InitConfig()
     {
         if (string.IsNullOrEmpty(Name) || ProviderDatas.Count > 0 || ZDensepack.Deserialize<ZMotweenProviderConfig>(ReadPath + Name + ".bytes") is not { } config)
             return;
@@ -39,6 +41,8 @@ public sealed class ZMotweenProviderAssembler : VeltBehaviour
                 ZDebug.LogError($"ZMotween文件的CanvasGroup存在空数据 Name :{Name} CanvasGroup Id : {entry.Id}");
         }
     }
+
+    public void SaveMotweenBytes(bool isBatch) { }
 
     public void SaveMotweenBytesByEditorWindow(ZMotweenProviderConfig config) => ZDensepack.SerializeAndSave(config, SavePath + Name + ".bytes");
 }

@@ -103,10 +103,10 @@ public sealed class ZMotweenProviderContainer : VeltBehaviour, IWidget
     public bool IsPlaying(MotweenAnimType animType)
     {
         foreach (var provider in Providers(animType))
-            if (provider && provider.Tweens.IsPlaying)
+            if (provider && provider.IsPlaying())
                 return true;
         foreach (var data in Datas)
-            if (data.Data.MotweenAnimType == animType && data.IsPlaying)
+            if (data.Data.MotweenAnimType == animType && data.IsPlaying())
                 return true;
         return false;
     }
@@ -202,7 +202,7 @@ public sealed class ZMotweenProviderContainer : VeltBehaviour, IWidget
             if (animType == null || occasion == animType)
                 foreach (var provider in list)
                     if (provider)
-                        operation(provider.Tweens);
+                        operation(provider.Set);
         foreach (var data in Datas)
             if (animType == null || data.Data.MotweenAnimType == animType)
                 operation(data);

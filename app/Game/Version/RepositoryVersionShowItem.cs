@@ -13,6 +13,7 @@ public sealed class RepositoryVersionShowItem : VeltBehaviour
 
     public ERepositoryName RepositoryName;
 
+    [field: SerializeField] public SdfText? TitleText { get; private set; }
     [SerializeField] SdfText? clientText_ = null;
     [SerializeField] SdfText? serverText_ = null;
 

@@ -4,6 +4,7 @@ properties {
   _Tex0 texture2D white  # sprites of all languages
   _Tex1 texture2D white  # letters
   _Tex2 texture2D white  # sprites of this language
+  _ReverseY float 1
 }
 include "velt/core.glsl"
 pass "Hud" {
@@ -24,7 +25,7 @@ pass "Hud" {
       Place place = places[source >> 8];
       vec2 units = (quads[at].corners[corner] + quads[at].offset + place.move) * place.scale * ((source & 2u) != 0u ? 1 : _HudView.z);
       vec4 anchor = velt_WorldToClip(place.position);
-      gl_Position = vec4(anchor.xy + units * _HudView.xy * anchor.w, 0, anchor.w);
+      gl_Position = vec4(anchor.xy + units * vec2(1, _ReverseY) * _HudView.xy * anchor.w, 0, anchor.w);
       uv = quads[at].uvs[corner];
       vec4 color = unpackUnorm4x8(quads[at].colors[corner]);
       tint = vec4(velt_ToLinear(color.rgb) * (1 + quads[at].exposure + place.exposure), color.a * place.alpha);

@@ -38,7 +38,7 @@ local function show(view, node)
     view:OnOpen()
     view.isReady = true
     view:OnShow(view.argument)
-    Profiler.StopOpenRecord(view.name)
+    Profiler.Instance:StopOpenRecord(view.name)
 end
 
 -- Who opens a view to write in it begins at once: until its field is there, nobody gets the letters.
@@ -67,7 +67,7 @@ function UIMgr:Open(name, argument)
     self.open[name] = view
     place(view)
     self:Refresh()
-    Profiler.StartOpenRecord(name)
+    Profiler.Instance:StartOpenRecord(name)
     sound(name, "UI_Open")
     hold(view, true)
     Bridge.CreateInstanceAsync("ui/views/" .. name, Cancel.NeverCancelToken, function(node)

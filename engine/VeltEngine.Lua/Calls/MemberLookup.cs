@@ -4,8 +4,8 @@ using System.Reflection;
 namespace VeltEngine.Lua;
 
 /// <summary>
-/// The public members of a type as scripts see them. Each is looked up at its first use, which makes registering a type
-/// next to free.
+/// The public members of a type as scripts see them, with the events of a component's life. Each is looked up at its first
+/// use, which makes registering a type next to free.
 /// </summary>
 static class MemberLookup
 {
@@ -36,8 +36,12 @@ static class MemberLookup
             if (type.IsArray && name is "get_Item" or "set_Item")
                 return Accessible(MemberKind.Method, ArrayItems.Invoker(name));
         }
-        return FromAncestors(type, t => Variable(t, name, scope, isRead)) ?? default;
+        return FromAncestors(type, t => Variable(t, name, scope, isRead)) ?? (isRead && LifeEvent(type, name) is { } life ? Accessible(MemberKind.Method, Combine([life], name)) : default);
     }
+
+    /// <summary>Scripts may call what the engine calls by itself, such as Update.</summary>
+    static MethodInfo? LifeEvent(Type type, string name) =>
+        type.GetMethod(name, BindingFlags.Instance | BindingFlags.NonPublic, []) is { } method && method.GetBaseDefinition().DeclaringType == typeof(VeltBehaviour) ? method : null;
 
     static Member? Variable(Type type, string name, BindingFlags scope, bool isRead)
     {

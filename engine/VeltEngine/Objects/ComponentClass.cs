@@ -55,6 +55,7 @@ sealed class ComponentClass
     {
         var declared = typeof(VeltBehaviour).GetMethod(name, Own)!;
         var parameters = Array.ConvertAll(declared.GetParameters(), p => p.ParameterType);
-        return Type.GetMethod(name, Own, parameters)?.DeclaringType != typeof(VeltBehaviour);
+        // One that hides the engine's is called by others alone.
+        return Type.GetMethod(name, Own, parameters) is { } method && method.DeclaringType != typeof(VeltBehaviour) && method.GetBaseDefinition().DeclaringType == typeof(VeltBehaviour);
     }
 }

@@ -49,6 +49,16 @@ public sealed class ZModelMatDefaultPropertyConfig : DataAsset
         public Vector4 DistortParams, NoisetMapST;
     }
 
+    /// <summary>All but the colours of the socks and the picture of the glitter. Colours and bones stay shared.</summary>
+    public void Copy(ZModelMatDefaultPropertyConfig other)
+    {
+        (BaseColor, Height, EquipColorSwitch) = (other.BaseColor, other.Height, other.EquipColorSwitch);
+        (Socks_SpecRange, Socks_SpecStep, Socks_Color) = (other.Socks_SpecRange, other.Socks_SpecStep, other.Socks_Color);
+        (IsFlow, Flow_U, FlowIntensity, FlowScale, IsStar) = (other.IsFlow, other.Flow_U, other.FlowIntensity, other.FlowScale, other.IsStar);
+        (dissolveData, flowData, distortData) = (other.dissolveData, other.flowData, other.distortData);
+        DynamicBoneConfigs = other.DynamicBoneConfigs;
+    }
+
     public void ApplyDynamicBoneConfig(DynamicBoneComp? dcComp)
     {
         if (dcComp?.Body is not { } body)

@@ -51,9 +51,13 @@ public sealed class ViewEffectTests : IDisposable
         group.Alpha = 0;
         Assert.False(shown.ActiveSelf);
         stage.Pass(0.3f);
+        // Scripts let more frames pass.
+        for (var i = 0; i < 10; i++)
+            effect.Update();
+        var passed = 0.3f + 10 * Time.DeltaTime;
         group.Alpha = 0.5f;
         Assert.True(shown.ActiveSelf);
-        Assert.Equal((before + 0.3f) % particles.Duration, particles.Time % particles.Duration, 0.05f);
+        Assert.Equal((before + passed) % particles.Duration, particles.Time % particles.Duration, 0.05f);
 
         Scenode Shown() => node.Transform.GetChild(0).Scenode;
 

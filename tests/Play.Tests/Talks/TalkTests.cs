@@ -308,14 +308,16 @@ public sealed class TalkTests : IDisposable
         var waits = WaitFadeManager.Instance;
         CallLuaBridge.SetBlackMaskIn(true);
         stage.Until(() => Eval<bool>(isThere));
-        waits.SetFadeOutCondition(BlackMaskType.WaitForEPFlow, 0);
+        WaitFor(0);
         Assert.False(waits.IsWaiting);
-        waits.SetFadeOutCondition(BlackMaskType.WaitForEPFlow, Wish);
+        WaitFor(Wish);
         stage.Pass(0.2f);
         Assert.True(waits.IsWaiting && Eval<bool>(isThere));
         Begin();
         stage.Until(() => !Eval<bool>(isThere));
         Assert.False(waits.IsWaiting);
+
+        static void WaitFor(int talk) => Run($"Orvex.ZGame.WaitFadeManager.Instance:SetFadeOutCondition(Orvex.ZGame.BlackMaskType.WaitForEPFlow, {talk})");
     }
 
     void AssertAllIsFree(string when)

@@ -15,7 +15,7 @@ public sealed class TweenTests : WidgetStage
             ("useXScaleData_", true), ("xScaleData_", new ZTweenXScaleData { EaseType = EaseKind.Linear }));
         var container = Make<ZMotweenProviderContainer>(canvas, "container", ("tweenPrividerDic_", new ZMotweenContainerListDictionary { [MotweenAnimType.Open] = [provider] }));
         var (ended, plays) = (0, 0);
-        provider.Tweens.OnComplected.AddListener(() => ended++);
+        provider.OnComplected.AddListener(() => ended++);
         container.OnPlay.AddListener(() => plays++);
         var told = new List<string>();
 

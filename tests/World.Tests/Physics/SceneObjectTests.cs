@@ -1,5 +1,7 @@
+using System.Reflection;
 using Orvex.Physx;
 using Orvex.Utility;
+using Orvex.ZGame;
 using VeltEngine;
 using ZPhysx;
 using ZPhysx.Velt;
@@ -153,6 +155,20 @@ public sealed class SceneObjectTests : IDisposable
                 game.SimpleUpdate(0.02f);
             }
         }
+    }
+
+    [Fact]
+    public void A_region_of_the_map_lies_where_its_collider_does()
+    {
+        var node = Make("region", new(100, 0, 0));
+        node.SetActive(false);
+        var box = Make("box", new(10, 0, 0), node).AddComponent<BoxColliderProxy>();
+        (box.Center, box.Size, box.Transform.LocalRotation) = (new(0, 0, 1), new(4, 2, 6), Quaternion.Euler(0, 90, 0));
+        var region = node.AddComponent<ZSceneMapRegion>();
+        typeof(ZSceneMapRegion).GetField("boxCollider_", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(region, box);
+        node.SetActive(true);
+        Assert.True(box.IsTrigger);
+        Assert.Equal([true, true, false, false], new Vector3[] { new(113.9f, 0, 1.9f), new(108.1f, 0, -1.9f), new(107.9f, 0, 0), new(111, 0, 2.1f) }.Select(region.IsInside));
     }
 
     static bool IsAt(Vector3 place) => PhysxContext.DefaultScene.OverlapSphere(place, 0.05f, -1, false);

@@ -41,7 +41,7 @@ partial class HudTestPlayer
         Add(EEntityProgress, "", Layout.AddGroup());
         Add(EUnBreak, "", Layout.AddGroup());
         var bar = Layout.AddGroup(false).AddGroup();
-        (bar.IsLockHeight, bar.LockHeight) = (true, HudSetting.Instance.NormalConfig.LockHpHeight);
+        (bar.IsLockHeight, bar.LockHeight) = (true, HudSetting.Instance.LockHpHeight);
         Add(ETalentTag, "", bar);
         Add(bloodType, "", bar);
         var names = Layout.AddGroup(false).AddGroup(false);

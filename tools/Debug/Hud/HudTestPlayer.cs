@@ -27,10 +27,12 @@ public sealed partial class HudTestPlayer : VeltBehaviour
     public HudNumberTestUI? Data;
     public int monsterId = 10011, npcId = 217, collectId = 10000001, sceneObjId = 101;
     public string npcQuestIcon = "ui/atlas/hud/quest_state/quest_icon_state_referable_1";
+    public float BloodPos = 0.6f;
+    public EHudTitleType BloodType;
 
     public HudTestPlayer() => getPosFunc_ = () => (hudTran_ ? hudTran_! : Transform).Position;
 
-    public float CurHpBarValue { get; set; } = 0.6f;
+    public float CurHpBarValue => BloodPos;
 
     internal IReadOnlyDictionary<EHudTitleType, HudTestElement> GetHudShowInfoDic => hudShowInfosDic_;
 

@@ -22,6 +22,7 @@ public sealed partial class ZUIBossBlood : VeltBehaviour, IWidget
     [SerializeField] ZSlider? slider_flicker_, img_slider_break_;
     [SerializeField] Sprite? hpLockImg_, boosBloodImg_;
     [SerializeField] ZUiTmpletCacheData? tmplet_cache_;
+    [field: SerializeField] public ZUIBinder? UiBinder { get; private set; }
     [SerializeField] ZImageBar? imgBar_chanting_, imgBar_danger_chanting_, imgBar_normal_chanting_;
 
     readonly ZEventHandler<long, int, bool, float> eventHandler_;

@@ -12,8 +12,8 @@ public abstract partial class HudTextBase : IObjPooled
 {
     const int FirstQuads = 16;
 
-    HudVertex[] quads = new HudVertex[FirstQuads];
-    HudQuadContent[] contents = new HudQuadContent[FirstQuads];
+    HudInfo[] quads = new HudInfo[FirstQuads];
+    HudVertex[] contents = new HudVertex[FirstQuads];
     HudMesh? mesh;
     Rect bounds;
     bool isBoundsStale;
@@ -67,7 +67,7 @@ public abstract partial class HudTextBase : IObjPooled
 
     internal int Slot { get; set; }
     internal int MeshIndex { get; set; }
-    internal ReadOnlySpan<HudVertex> Quads => quads.AsSpan(0, Count);
+    internal ReadOnlySpan<HudInfo> Quads => quads.AsSpan(0, Count);
 
     /// <summary>Others in front of it may hide it, and it them. Null for what always shows.</summary>
     internal virtual HudCover? Cover => null;
@@ -138,13 +138,13 @@ public abstract partial class HudTextBase : IObjPooled
         isBoundsStale = true;
     }
 
-    internal ref HudVertex QuadAt(int index)
+    internal ref HudInfo QuadAt(int index)
     {
         isBoundsStale = true;
         return ref quads[index];
     }
 
-    internal ref HudQuadContent ContentAt(int index) => ref contents[index];
+    internal ref HudVertex ContentAt(int index) => ref contents[index];
 
     /// <summary>The font has drawn its letters anew.</summary>
     public void RebuildCharUv()
@@ -163,8 +163,8 @@ public abstract partial class HudTextBase : IObjPooled
             Array.Resize(ref quads, Count * 2);
             Array.Resize(ref contents, Count * 2);
         }
-        quads[Count] = new HudVertex { Offset = new(x, y), Source = mesh!.SourceOf(this, 0) };
-        contents[Count] = new HudQuadContent { HudRenderType = type, IsCrosswise = true };
+        quads[Count] = new HudInfo { Offset = new(x, y), Source = mesh!.SourceOf(this, 0) };
+        contents[Count] = new HudVertex { HudRenderType = type, IsCrosswise = true };
         isBoundsStale = true;
         return Count++;
     }

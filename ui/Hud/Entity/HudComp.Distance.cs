@@ -64,8 +64,8 @@ partial class HudComp
         var eye = camera.Transform;
         var way = hudPos_ - eye.Position;
         float aside = Vector3.Dot(way, eye.Right), ahead = Vector3.Dot(way, eye.Forward), distance = aside * aside + ahead * ahead;
-        var config = HudSetting.Instance.NormalConfig;
-        isFadingOut = isFadingOut ? distance < config.HudFadeInDis : distance <= config.HudFadeOutDis;
+        var settings = HudSetting.Instance;
+        isFadingOut = isFadingOut ? distance < settings.HudFadeInDis : distance <= settings.HudFadeOutDis;
         var alpha = Model.GetAttr<int>(EAttrModelType.EHudAlpha);
         var next = Math.Clamp(alpha + (int)MathF.Ceiling(FadePace * deltaTime) * (isFadingOut ? -1 : 1), 0, 255);
         if (next != alpha)

@@ -56,7 +56,7 @@ partial class HudComp
     {
         Lay(column, EHudTitleType.EEntityProgress, EHudTitleType.ESingGuide, EHudTitleType.EUnBreak);
         var bar = column.AddGroup(false);
-        (bar.IsLockHeight, bar.LockHeight) = (true, HudSetting.Instance.NormalConfig.LockHpHeight);
+        (bar.IsLockHeight, bar.LockHeight) = (true, HudSetting.Instance.LockHpHeight);
         Lay(bar, EHudTitleType.ETalentTag, BloodType);
         Lay(column.AddGroup(false), EHudTitleType.EMonsterRankStar, NameType);
         Lay(column, EHudTitleType.EEntCombatTag);

@@ -19,7 +19,7 @@ sealed class HudSpread
             return evt.HitPos;
         var key = new HitHudKey(evt.AttackUuid, evt.SkillId);
         var known = begun.TryGetValue(key, out var found) && ZTimeUtils.FrameTime - found.Since <= evt.HudData.HudTime ? found : (Since: ZTimeUtils.FrameTime, Used: 0);
-        var (settings, scale) = (HudSetting.Instance.NumberNormalConfig, HudMgr.Instance.ScreenScale);
+        var (settings, scale) = (HudSetting.Instance, HudMgr.Instance.ScreenScale);
         Vector2 aside;
         if (evt.HudData.IsSquare)
         {

@@ -7,8 +7,8 @@ sealed class HudDrawing : IDisposable
 {
     static readonly int quadsId = Shader.PropertyId("_HudQuads"), placesId = Shader.PropertyId("_HudPlaces"), viewId = Shader.PropertyId("_HudView");
 
-    readonly HudBuffer<HudVertex> quads = new();
-    readonly HudBuffer<HudPlace> places = new();
+    readonly HudBuffer<HudInfo> quads = new();
+    readonly HudBuffer<HudParentInfo> places = new();
     readonly CommandList list = new() { Name = "hud" };
 
     public void Draw(HudPicture picture, in HudView view, Material material)

@@ -12,14 +12,14 @@ sealed class HudPicture(HudSlots slots)
     const float Spare = 8;
 
     readonly HudRows rows = new();
-    HudVertex[] quads = new HudVertex[FirstQuads];
-    HudPlace[] places = new HudPlace[FirstElements];
+    HudInfo[] quads = new HudInfo[FirstQuads];
+    HudParentInfo[] places = new HudParentInfo[FirstElements];
     HudTextBase[] seen = new HudTextBase[FirstElements];
     ulong[] order = new ulong[FirstElements];
     int quadCount;
 
-    public ReadOnlySpan<HudVertex> Quads => quads.AsSpan(0, quadCount);
-    public ReadOnlySpan<HudPlace> Places => places.AsSpan(0, slots.End);
+    public ReadOnlySpan<HudInfo> Quads => quads.AsSpan(0, quadCount);
+    public ReadOnlySpan<HudParentInfo> Places => places.AsSpan(0, slots.End);
 
     public void Clear() => quadCount = 0;
 
@@ -57,7 +57,7 @@ sealed class HudPicture(HudSlots slots)
             var alpha = element.Alpha / 255f * FadeAt(element.Fade, distance);
             if (alpha <= 0)
                 continue;
-            places[element.Slot] = new HudPlace
+            places[element.Slot] = new HudParentInfo
             {
                 Position = element.WorldPos, Alpha = alpha, Move = element.Move,
                 Scale = element.Scale * ScaleAt(element.SizeParam, distance), HDRExposure = element.HDRExposure,
@@ -102,7 +102,7 @@ sealed class HudPicture(HudSlots slots)
         }
     }
 
-    void Append(ReadOnlySpan<HudVertex> more)
+    void Append(ReadOnlySpan<HudInfo> more)
     {
         if (quads.Length < quadCount + more.Length)
             Array.Resize(ref quads, Math.Max(quadCount + more.Length, quads.Length * 2));

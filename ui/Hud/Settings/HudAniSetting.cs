@@ -25,4 +25,5 @@ public sealed class HudAniSetting : VeltBehaviour
     public HudReviveConfig? ReviveConfig;
     public HudEntityProgressConfig? EntityProgressConfig;
     public HudHouseItemConfig? HouseItemConfig;
+    public bool AutoLoadInEditor;
 }

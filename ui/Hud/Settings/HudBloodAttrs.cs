@@ -5,7 +5,7 @@ namespace Orvex.Hud;
 /// <summary>What all health bars share. Speeds are shares of the bar in a second.</summary>
 public sealed class HudBloodAttrsConfigs : DataAsset
 {
-    public Dictionary<EHudTitleType, HudBloodAttrs> Data = [];
+    public HudBloodAttrsDictionary Data = [];
     public float LittleSubBloodSpeed = 1, LagreSubBloodSpeed = 1, AddBloodSpeed = 1;
 
     /// <summary>How long what was lost stays to be seen.</summary>
@@ -15,6 +15,9 @@ public sealed class HudBloodAttrsConfigs : DataAsset
     public string InFightSprite = "";
     public int InFightWidth, InFightHeight;
     public KeyframeCurve? InFightAlphaCurve, InFightHDRExposure;
+
+    public string VulnerabilitySprite = "", RainBowSprite = "";
+    public Vector4 VulnerabilityParam;
 
     /// <summary>For what somebody else has attacked first.</summary>
     public string GrayBloodSprite = "";
@@ -33,6 +36,8 @@ public sealed class HudBloodAttrs
     public string LittleSubBloodSprite = "", LagreSubBloodSprite = "";
     public int BgWidth, BgHeight, BloodWidth, BloodHeight;
 }
+
+public sealed class HudBloodAttrsDictionary : Dictionary<EHudTitleType, HudBloodAttrs>;
 
 /// <summary>How near something is to losing its balance.</summary>
 public sealed class HudUnBreakConfig : DataAsset

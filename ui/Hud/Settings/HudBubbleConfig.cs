@@ -8,6 +8,7 @@ public sealed class HudBubbleConfig : DataAsset
     public int Width;
     public float OffsetY;
     public string Bg = "";
+    public int BgOffsetY;
 
     /// <summary>Points at the speaker.</summary>
     public string Tail = "";

@@ -14,7 +14,7 @@ public sealed class HudBuffTipConfig : DataAsset
 public sealed class HudBuffTipsAttr
 {
     public float DurationTime;
-    public Vector2 Offset;
+    public Vector2 Offset, OffsetRange;
     public string Bg = "";
     public Vector2 BgSize, IconSize, IconOffset, FontOffset;
     public HudTextAttr FontAttr = new();

@@ -6,9 +6,11 @@ namespace Orvex.Hud;
 /// <summary>Markers over what grows at home, by the state it is in.</summary>
 public sealed class HudHouseItemConfig : DataAsset
 {
-    public Dictionary<EFarmlandHudState, HudHouseItemAttr> HouseItemDictionary = [];
+    public HudHouseItemDictionary HouseItemDictionary = [];
     public Vector2 InitSize;
 }
+
+public sealed class HudHouseItemDictionary : Dictionary<EFarmlandHudState, HudHouseItemAttr>;
 
 [Serializable]
 public sealed class HudHouseItemAttr

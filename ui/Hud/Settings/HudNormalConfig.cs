@@ -7,11 +7,19 @@ public sealed class HudNormalConfig : DataAsset
     /// <summary>Metres from the player; monsters have distances of their own.</summary>
     public float HudDisplayRange;
 
+    /// <summary>Metres by which all plates begin higher.</summary>
+    public float TitleOffsetY;
+    public string HudAtlas = "";
+
     /// <summary>Address of the sprites that all languages share.</summary>
     public string BaseAtlas = "";
 
     /// <summary>By the code of the language, sprites with words in them.</summary>
     public Dictionary<string, string> HudAtlasDict = [];
+
+    // Addresses of further names for sprites, alike.
+    public string BaseSpriteInfo = "";
+    public Dictionary<string, string> HudSpriteInfoDict = [];
 
     /// <summary>Lies behind names, which are then to be read before anything.</summary>
     public string PlateSprite = "";

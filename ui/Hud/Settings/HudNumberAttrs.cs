@@ -6,6 +6,8 @@ public sealed class HudNumberAttrsConfigNew : DataAsset
 {
     public Dictionary<EHudNumberEffectType, HudNumberAttrs> Dic = [];
 
+    public Vector2 OverlapCheckSize = new(0.5f, 0.5f);
+
     /// <summary>Of a digit that has no size of its own.</summary>
     public Vector2 HudNumberSize;
     public Vector3 TagIconSize;

@@ -32,6 +32,15 @@ public sealed class HudSetting : ZSingleton<HudSetting>, ILifecycle, IInitAsync
     public HudEntityProgressConfig? EntityProgressConfig => setting_?.EntityProgressConfig;
     public HudHouseItemConfig? HouseItemConfig => setting_?.HouseItemConfig;
 
+    public float GlobalTitleOffsetY => NormalConfig.TitleOffsetY;
+    public string HudAtlas => NormalConfig.HudAtlas;
+    public float HudFadeInDis => NormalConfig.HudFadeInDis;
+    public float HudFadeOutDis => NormalConfig.HudFadeOutDis;
+    public float LockHpHeight => NormalConfig.LockHpHeight;
+    public float HudNumberSquareSpacing => NumberNormalConfig.HudNumberSquareSpacing;
+    public float HudNumberDirSpacing => NumberNormalConfig.HudNumberDirSpacing;
+    public Vector2 HudNumberOverlapCheckSize => NumberAttrsConfig?.OverlapCheckSize ?? default;
+
     public float HudDisplayMaxDistance => NormalConfig.HudDisplayRange > 0 ? NormalConfig.HudDisplayRange : UsualRange;
 
     public void Init() { }

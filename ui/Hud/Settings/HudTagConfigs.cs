@@ -27,7 +27,7 @@ public sealed class HudCombatTagConfig : DataAsset
     public int ProgressSpriteWidth, ProgressSpriteHeight;
     public Vector2 ProgressSpriteOffset;
     public float FightEffectTime, EndAlertTime;
-    public KeyframeCurve? EndAlertAlphaCurve;
+    public KeyframeCurve? EndAlertAlphaCurve, EndAlertHDRCurve;
     public HudCombatTagUnit[] AlertIconList = [], InFightIconList = [];
 }
 

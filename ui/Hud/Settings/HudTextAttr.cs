@@ -14,13 +14,15 @@ public sealed partial class HudTextAttr
     public int CharGap, LineGap, FontOffsetY;
 
     // For titles that are signs.
-    public int SpriteOffsetY, IconHeight, IconWidth;
+    public int SpriteOffsetY, SpriteReduceHeight, IconHeight, IconWidth;
 }
 
 public sealed class HudTitleOffsetConfig : DataAsset
 {
-    public Dictionary<EHudTitleType, Vector2> HudTitleOffsetDic = [];
+    public HudTitleOffsetDictionary HudTitleOffsetDic = [];
 }
+
+public sealed class HudTitleOffsetDictionary : Dictionary<EHudTitleType, Vector2>;
 
 public sealed class HudTitleTextAttrConfig : DataAsset
 {
@@ -28,4 +30,6 @@ public sealed class HudTitleTextAttrConfig : DataAsset
 }
 
 /// <summary>Some titles have several looks.</summary>
-public sealed class HudTitleTextAttrsDictionary : Dictionary<EHudTitleType, List<HudTextAttr>>;
+public sealed class HudTitleTextAttrsDictionary : StoredDictionary<EHudTitleType, List<HudTextAttr>, HudTitleTextAttrListStorage>;
+
+public sealed class HudTitleTextAttrListStorage : ValueStorage<List<HudTextAttr>>;

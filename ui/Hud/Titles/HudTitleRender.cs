@@ -8,6 +8,8 @@ public sealed class HudTitleRender() : HudRender<HudTitleRender, HudTitle>(EHudC
     {
         var title = Add<HudTitle>(titleId, getHudPos);
         (title.InScreenHeight, title.IsFront) = (goHeight, isFront);
+        if (getHudPos() is var place && place != default)
+            title.WorldPos = place + Vector3.Up * HudSetting.Instance.GlobalTitleOffsetY;
         return title;
     }
 }

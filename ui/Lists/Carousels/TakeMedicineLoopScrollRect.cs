@@ -12,7 +12,7 @@ public sealed class TakeMedicineLoopScrollRect : VeltBehaviour, IWidget
 {
     public const string DEFAULT_NAME = "TakeMedicineLoopScrollRect";
     public const string SHORT_NAME = "TMLoopScrollRect";
-    public const int AllItemsCount = 7;
+    public const int AllItemsCount = 7, ShowItemsCount = 5;
 
     const int Side = AllItemsCount / 2;
 

@@ -5,6 +5,8 @@ namespace Orvex.ZUi;
 /// <summary>Lets scripts take its object out of a layout and put it aside.</summary>
 public sealed class ZLayoutElement : VeltBehaviour, IWidget
 {
+    [field: SerializeField] public ZWidget? BelongLayout { get; private set; }
+
     /// <summary>Marks where it waits while it is out.</summary>
     [SerializeField] ZWidget? emptyPos_;
 

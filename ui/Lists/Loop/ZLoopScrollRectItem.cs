@@ -84,6 +84,8 @@ public sealed class ZLoopScrollRectItem : VeltBehaviour, IPointerClickHandler, I
 
     public void OnPlayAnim() => onPlayAnimEvent_?.Invoke();
 
+    public void OnPositionChange(Vector2 position) { }
+
     public void RefreshLastItemHideNode()
     {
         if (!ScrollRect || !lastItemHideNode_)

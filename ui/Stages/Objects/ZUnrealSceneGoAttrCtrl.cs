@@ -6,6 +6,8 @@ namespace Orvex.ZUi;
 public sealed class ZUnrealSceneGoAttrCtrl : VeltBehaviour
 {
     public int Id = -1;
+    public RectTransform? Rect;
+
     Action<Vector3>? follow;
 
     protected override void OnEnable()

@@ -4,7 +4,7 @@ namespace Orvex.ZUi;
 [Serializable]
 public class UIStyleElementBase
 {
-    public Component? StyleComp;
+    [UIStyleable] public Component? StyleComp;
 
     /// <exception cref="InvalidCastException">The part has no styles.</exception>
     public IUIStyleable? StyleElem => StyleComp ? (IUIStyleable)(object)StyleComp! : null;

@@ -2,7 +2,7 @@ namespace Orvex.ZUi;
 
 /// <summary>Scales along one axis and leaves the others alone.</summary>
 [Serializable]
-public abstract class ZTweenAxisScaleData : ZTweenDataBase<float, float>
+public abstract class ZTweenAxisScaleData : ZTweenScaleDataBase<float>
 {
     readonly int axis;
 
@@ -12,10 +12,10 @@ public abstract class ZTweenAxisScaleData : ZTweenDataBase<float, float>
 
     private protected override void Write(float value)
     {
-        var scale = Target.Transform.LocalScale;
+        var scale = Scale;
         scale[axis] = value;
-        Target.Transform.LocalScale = scale;
+        Scale = scale;
     }
 
-    public override void Restoration(MotweenProviderRectData saved) => Write(saved.LocalScale[axis]);
+    private protected override void Restore(Vector3 scale) => Write(scale[axis]);
 }

@@ -1,4 +1,5 @@
 using VeltEngine;
+using ZPhysx.Velt;
 
 namespace Orvex.ZGame;
 
@@ -8,13 +9,24 @@ public sealed class ZSceneMapRegion : VeltBehaviour
     [SerializeField] int priority_ = 0;
     [SerializeField] List<Bounds> excludingRegions_ = [];
 
-    /// <summary>No collider: physics would look for whoever is in it at every step.</summary>
+    [SerializeField] BoxColliderProxy? boxCollider_ = null;
+
+    /// <summary>For a region without a collider. With one physics looks for whoever is in it at every step.</summary>
     [SerializeField] Vector3 size_ = Vector3.One;
 
     [SerializeField] Vector2 imgOffSet_ = default;
 
     /// <summary>Part of the name of its picture.</summary>
     public string RegionName = "";
+
+    public int ImgCount = 1;
+
+    [field: SerializeField] public MapTextureSize ImgMaxPixel { get; private set; } = MapTextureSize.S_512;
+    [field: SerializeField] public bool ShadowOutline { get; private set; } = true;
+    [field: SerializeField] public float LodBias { get; private set; } = 3;
+    [field: SerializeField] public bool OpenGizmos { get; private set; } = true;
+    [field: SerializeField] public Color DrawGizmosColor { get; private set; } = new(0, 1, 0, 0.25f);
+    [field: SerializeField] public Color DrawExcludingRegionsColor { get; private set; } = new(1, 0.5f, 0.5f, 0.25f);
 
     /// <summary>The greatest of those that hold the player counts.</summary>
     public int Priority => priority_;
@@ -43,7 +55,8 @@ public sealed class ZSceneMapRegion : VeltBehaviour
 
     protected override void Awake()
     {
-        Bounds = new Bounds(Vector3.Zero, size_).In(Transform.LocalToWorld);
+        boxCollider_?.IsTrigger = true;
+        Bounds = boxCollider_?.LocalBounds.In(boxCollider_.Transform.LocalToWorld) ?? new Bounds(Vector3.Zero, size_).In(Transform.LocalToWorld);
         ImgViewRegion = Vector2.One - imgOffSet_ * 2;
         MiniMapManager.Instance.AddRegion(this);
     }

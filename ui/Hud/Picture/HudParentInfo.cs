@@ -4,7 +4,7 @@ namespace Orvex.Hud;
 
 /// <summary>Where one element is drawn, and how, as the graphics device reads it.</summary>
 [StructLayout(LayoutKind.Sequential)]
-struct HudPlace
+struct HudParentInfo
 {
     public Vector3 Position;
     public float Alpha;

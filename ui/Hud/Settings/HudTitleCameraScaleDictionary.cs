@@ -1,0 +1,3 @@
+namespace Orvex.Hud;
+
+public sealed class HudTitleCameraScaleDictionary : Dictionary<EHudTitleType, float>;

@@ -1,0 +1,3 @@
+namespace Orvex.Hud;
+
+public sealed class HudTitleScaleDictionary : Dictionary<EHudTitleType, float>;

@@ -1,0 +1,7 @@
+namespace Orvex.ZGame;
+
+public interface IUIOpenProfilerService
+{
+    void StartOpenRecord(string viewName);
+    void StopOpenRecord(string viewName);
+}
