@@ -46,6 +46,7 @@ public sealed class ActorLimbIKBehaviour : PlayableBehaviourEx
     /// <summary>Turns with the target unless it is one of the world.</summary>
     public bool IsWorldOffset;
     public Vector3 OffsetPosition, OffsetRotation;
+    public bool IgnoreTargetRotation;
 
     [NonSerialized] public Transform? Target;
 }
@@ -127,7 +128,9 @@ public sealed class DisableIKClip : PlayableAssetEx<DisableIKBehaviour>;
 [Serializable]
 public sealed class DisableIKBehaviour : ChangeBehaviour
 {
-    private protected override object? Target => Limbs;
+    public ExposedReference<Transform> Target;
+
+    private protected override object? Changed => Limbs;
 
     ZAnimIK? Limbs => (track as DisableIKTrack)!.HumanIK is { } limbs && limbs ? limbs : null;
 

@@ -81,6 +81,7 @@ public sealed class DisableDynamicBone : PlayableAssetEx<DisableDynamicBoneBehav
 public sealed class DisableDynamicBoneBehaviour : ActorSwitchBehaviour
 {
     public EDynamicBoneTypeFlag BoneFlag = (EDynamicBoneTypeFlag)(-1);
+    public bool IsToolAdded;
 
     private protected override void Switch(ZModel model, bool on)
     {

@@ -12,7 +12,7 @@ public abstract class ChangeBehaviour : PlayableBehaviourEx
     object? held;
 
     /// <summary>Equal for clips that change the same. Null where there is nothing to change.</summary>
-    private protected abstract object? Target { get; }
+    private protected abstract object? Changed { get; }
 
     /// <summary>It is changed from the first moment on, also before the clip begins.</summary>
     private protected virtual bool IsEarly => false;
@@ -66,7 +66,7 @@ public abstract class ChangeBehaviour : PlayableBehaviourEx
     {
         if (held == null)
         {
-            if (Target is not { } target)
+            if (Changed is not { } target)
                 return;
             Originals.Keep(held = target, Remember);
         }

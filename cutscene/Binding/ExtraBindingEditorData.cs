@@ -5,4 +5,6 @@ public sealed class ExtraBindingEditorData
 {
     /// <summary>Of an actor, of the template of an effect, or of a clip.</summary>
     public string? Name;
+
+    public bool IsFold, IsEdit;
 }

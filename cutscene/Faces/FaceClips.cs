@@ -21,7 +21,10 @@ public sealed class ActorFaceTrack : TrackAssetEx<ActorFaceBehaviour>, ISecondBi
 
     [NonSerialized] public ZModel? ZModel;
 
-    readonly string?[] prefixes = new string?[(int)EAnimHeadLayerBase.Count];
+    /// <summary>How this face names its clips.</summary>
+    [NonSerialized] public string? BrowPrefix, EyePrefix, MouthPrefix, BasePrefix;
+
+    public bool PrefixValid => !string.IsNullOrEmpty(BrowPrefix) && !string.IsNullOrEmpty(EyePrefix) && !string.IsNullOrEmpty(MouthPrefix) && !string.IsNullOrEmpty(BasePrefix);
 
     public bool IsLanguageValid => !CheckLanguage || (int)Language == LocalizationMgr.Instance.GetCurrentLanguageVoice();
 
@@ -32,15 +35,20 @@ public sealed class ActorFaceTrack : TrackAssetEx<ActorFaceBehaviour>, ISecondBi
             return;
         handler.director!.SetBinding(this, head.GetComponent<ZAnimHeadController>());
         ZModel = model;
-        Array.Fill(prefixes, model.GetAttr<string>(EAttrModelType.EModelAnimHeadBasePrefix));
-        prefixes[(int)EAnimHeadLayerBase.EyeBrowLayer] = model.GetAttr<string>(EAttrModelType.EModelAnimHeadBrowPrefix);
-        prefixes[(int)EAnimHeadLayerBase.EyeLayer] = model.GetAttr<string>(EAttrModelType.EModelAnimHeadEyePrefix);
-        prefixes[(int)EAnimHeadLayerBase.MouthLayer] = model.GetAttr<string>(EAttrModelType.EModelAnimHeadMouthPrefix);
+        BasePrefix = model.GetAttr<string>(EAttrModelType.EModelAnimHeadBasePrefix);
+        BrowPrefix = model.GetAttr<string>(EAttrModelType.EModelAnimHeadBrowPrefix);
+        EyePrefix = model.GetAttr<string>(EAttrModelType.EModelAnimHeadEyePrefix);
+        MouthPrefix = model.GetAttr<string>(EAttrModelType.EModelAnimHeadMouthPrefix);
     }
 
     /// <summary>As the clip is called for this face.</summary>
-    internal string NameFor(EAnimHeadLayerBase layer, string clip) =>
-        clip == "" || Array.Exists(prefixes, string.IsNullOrEmpty) ? clip : FaceSelection.Rename(clip, prefixes[(int)layer]!);
+    internal string NameFor(EAnimHeadLayerBase layer, string clip) => clip == "" || !PrefixValid ? clip : FaceSelection.Rename(clip, layer switch
+    {
+        EAnimHeadLayerBase.EyeBrowLayer => BrowPrefix!,
+        EAnimHeadLayerBase.EyeLayer => EyePrefix!,
+        EAnimHeadLayerBase.MouthLayer => MouthPrefix!,
+        _ => BasePrefix!,
+    });
 }
 
 public sealed class ActorFace : PlayableAssetEx<ActorFaceBehaviour>;

@@ -20,7 +20,7 @@ public sealed class CullGrassBehaviour : ChangeBehaviour
     /// <summary>Metres without any, and those in which it is small behind.</summary>
     public float cullDistance, fadeDistance;
 
-    private protected override object? Target => FarshoreEnvInterface.instance?.EnvMgr?.GlobalParams;
+    private protected override object? Changed => FarshoreEnvInterface.instance?.EnvMgr?.GlobalParams;
 
     private protected override Action Remember()
     {
@@ -71,7 +71,7 @@ public sealed class TextureCullGrassBehaviour : ChangeBehaviour
     public string? TextureAddress;
     public Texture? Texture;
 
-    private protected override object? Target => Texture is not null ? Keyword : null;
+    private protected override object? Changed => Texture is not null ? Keyword : null;
 
     private protected override Action Remember()
     {

@@ -111,13 +111,11 @@ public sealed class MainLightMixer : PlayableBehaviourEx
     static readonly Action<FarshoreEnvRecordConfig, FarshoreEnvRecordConfig> take = FieldMap.Copy<FarshoreEnvRecordConfig, FarshoreEnvRecordConfig>(blendable);
 
     FarshoreEnvMgr? envMgr_;
-    FarshoreEnvRecordConfig? now;
-    Vector3 angle;
     bool isOn;
 
     internal static string MissingLand => FarshoreEnvInterface.instance is null ? "未找到天气系统" : "未找到天气管理系统";
 
-    protected override void OnPlayableCreateCallback(Playable p) => (envMgr_, now, isOn) = (null, null, false);
+    protected override void OnPlayableCreateCallback(Playable p) => (envMgr_, isOn) = (null, false);
 
     protected override void OnBehaviourPlayCallback(Playable p, FrameInfo f)
     {
@@ -130,27 +128,26 @@ public sealed class MainLightMixer : PlayableBehaviourEx
     {
         if (envMgr_ is not { } land || !land || FarshoreEnvInterface.instance is not { } way)
             return;
-        var (isSeen, rolled) = (false, 0f);
+        BlendData? now = null;
+        var rolled = 0f;
         for (var i = 0; i < p.InputCount; i++)
             if (p.Input(i).Behaviour<MainLightBehaviour>() is { } clip)
             {
                 rolled += clip.Rolled;
                 if (p.InputWeight(i) is not (> 0 and var weight))
                     continue;
-                if (!isSeen)
-                    Begin(way);
                 // Of two that overlap the first stands in full, and the second comes over it.
-                Blend(clip, !isSeen && HasNext(p, i) ? 1 : weight);
-                isSeen = true;
+                var isFirst = now is null;
+                (now ??= Begin(way)).BlendConfig(clip, isFirst && HasNext(p, i) ? 1 : weight);
             }
-        if (!isSeen)
+        if (now is null)
         {
             End();
             return;
         }
-        if (now!.enableRollSpeedLerp)
-            now.skyOverrideRollSpeed = rolled;
-        Show(land, way);
+        if (now.WeatherConfig.enableRollSpeedLerp)
+            now.WeatherConfig.skyOverrideRollSpeed = rolled;
+        Show(land, way, now);
     }
 
     protected override void OnBehaviourPauseCallback(Playable p, FrameInfo f) => End();
@@ -165,51 +162,16 @@ public sealed class MainLightMixer : PlayableBehaviourEx
         return false;
     }
 
-    /// <summary>As the land is at this hour.</summary>
-    void Begin(FarshoreEnvInterface way)
+    BlendData Begin(FarshoreEnvInterface way)
     {
         isOn = true;
         way.FrozenWeatherTime(true, this);
-        var usual = way.GetWeatherInfo()!;
-        (now, angle) = (usual.config, usual.LightAngle);
+        return new(way);
     }
 
-    void Blend(MainLightBehaviour clip, float weight)
+    static void Show(FarshoreEnvMgr land, FarshoreEnvInterface way, BlendData now)
     {
-        var from = now!;
-        var to = clip.Want(from);
-        var (wasOver, colour, cross, density) = (from.enableSkyOverrideKey, Color.Lerp(from.skyOverrideColor1, from.skyOverrideColor2, from.skyOverrideCross), from.skyOverrideCross, from.skyOverrideDensity);
-        if (weight < 1)
-            blend(from, to, from, weight);
-        else
-            take(to, from);
-        angle = Vector3.Lerp(angle, clip.m_LightData.LightAngle.Evaluate(clip.progress), Mathf.Clamp01(weight));
-        if (to.GetRecordLut() is { } lut)
-            from.SetRecordLut(lut);
-        from.enableRollSpeedLerp |= to.enableRollSpeedLerp;
-        if (clip.m_WeatherCongig is null || !to.enableSkyOverrideKey)
-        {
-            // What the land has over its sky fades.
-            from.skyOverrideDensity = clip.m_WeatherCongig is null ? density : density * (1 - weight);
-            return;
-        }
-        from.enableSkyOverrideKey = true;
-        (from.LineBaseTex, from.LineSubTex, from.LineNoiseTex, from.UseSkyCrack, from.UseSkyCrackWsUv) = (to.LineBaseTex, to.LineSubTex, to.LineNoiseTex, to.UseSkyCrack, to.UseSkyCrackWsUv);
-        (from.skyOverrideTexture02, from.skyOverrideColor2) = (to.skyOverrideTexture01, Color.Lerp(to.skyOverrideColor1, to.skyOverrideColor2, to.skyOverrideCross));
-        if (wasOver)
-        {
-            (from.skyOverrideColor1, from.skyOverrideCross) = (colour, clip.m_TrackToSceneBlendFlag && IsGoing(clip) ? cross * (1 - weight) : weight);
-            from.skyOverrideDensity = Mathf.Lerp(density, clip.Density, weight);
-        }
-        else
-            (from.skyOverrideTexture01, from.skyOverrideColor1, from.skyOverrideCross, from.skyOverrideDensity) = (to.skyOverrideTexture01, to.skyOverrideColor1, 0, clip.Density * weight);
-    }
-
-    static bool IsGoing(MainLightBehaviour clip) => clip.clip is { } own && clip.progress > 1 - own.EaseOutDuration / own.Duration;
-
-    void Show(FarshoreEnvMgr land, FarshoreEnvInterface way)
-    {
-        var weather = now!;
+        var weather = now.WeatherConfig;
         if (land.GetWeatherParamsVolume.Control is { } control)
             control.lightDirect.Overridden = true;
         if (way.EnvWeather is not null || way.EnvRecord is not null)
@@ -225,7 +187,7 @@ public sealed class MainLightMixer : PlayableBehaviourEx
                 land.SetTargetLut(lut, 0);
         }
         land.SetAmbientColor(weather.skyColor, weather.skyIntensity);
-        land.SetMainLight(weather.lightColor, weather.sunIntensity, weather.sunShadowStrength, angle);
+        land.SetMainLight(weather.lightColor, weather.sunIntensity, weather.sunShadowStrength, now.LightAngle);
     }
 
     void End()
@@ -240,5 +202,52 @@ public sealed class MainLightMixer : PlayableBehaviourEx
         way.FrozenWeatherTime(false, this);
         way.ResetEnvConfig();
         way.EnvWeather?.Refresh();
+    }
+
+    /// <summary>What the clips have made of the land's light by now in this frame.</summary>
+    sealed class BlendData
+    {
+        public readonly FarshoreEnvRecordConfig WeatherConfig;
+        public Vector3 LightAngle;
+
+        /// <summary>As the land is at this hour.</summary>
+        public BlendData(FarshoreEnvInterface envData)
+        {
+            var usual = envData.GetWeatherInfo()!;
+            (WeatherConfig, LightAngle) = (usual.config, usual.LightAngle);
+        }
+
+        public void BlendConfig(MainLightBehaviour clip, float weight)
+        {
+            var from = WeatherConfig;
+            var to = clip.Want(from);
+            var (wasOver, colour, cross, density) = (from.enableSkyOverrideKey, Color.Lerp(from.skyOverrideColor1, from.skyOverrideColor2, from.skyOverrideCross), from.skyOverrideCross, from.skyOverrideDensity);
+            if (weight < 1)
+                blend(from, to, from, weight);
+            else
+                take(to, from);
+            LightAngle = Vector3.Lerp(LightAngle, clip.m_LightData.LightAngle.Evaluate(clip.progress), Mathf.Clamp01(weight));
+            if (to.GetRecordLut() is { } lut)
+                from.SetRecordLut(lut);
+            from.enableRollSpeedLerp |= to.enableRollSpeedLerp;
+            if (clip.m_WeatherCongig is null || !to.enableSkyOverrideKey)
+            {
+                // What the land has over its sky fades.
+                from.skyOverrideDensity = clip.m_WeatherCongig is null ? density : density * (1 - weight);
+                return;
+            }
+            from.enableSkyOverrideKey = true;
+            (from.LineBaseTex, from.LineSubTex, from.LineNoiseTex, from.UseSkyCrack, from.UseSkyCrackWsUv) = (to.LineBaseTex, to.LineSubTex, to.LineNoiseTex, to.UseSkyCrack, to.UseSkyCrackWsUv);
+            (from.skyOverrideTexture02, from.skyOverrideColor2) = (to.skyOverrideTexture01, Color.Lerp(to.skyOverrideColor1, to.skyOverrideColor2, to.skyOverrideCross));
+            if (wasOver)
+            {
+                (from.skyOverrideColor1, from.skyOverrideCross) = (colour, clip.m_TrackToSceneBlendFlag && IsGoing(clip) ? cross * (1 - weight) : weight);
+                from.skyOverrideDensity = Mathf.Lerp(density, clip.Density, weight);
+            }
+            else
+                (from.skyOverrideTexture01, from.skyOverrideColor1, from.skyOverrideCross, from.skyOverrideDensity) = (to.skyOverrideTexture01, to.skyOverrideColor1, 0, clip.Density * weight);
+        }
+
+        static bool IsGoing(MainLightBehaviour clip) => clip.clip is { } own && clip.progress > 1 - own.EaseOutDuration / own.Duration;
     }
 }

@@ -52,6 +52,7 @@ public sealed class MaterialEffectBehaviour : ChangeBehaviour
     public int IntValue;
     public float OutLineWidth = 0.12f, OutLineRatio = 1;
     public float Brightness, BrightHeight;
+    public float OutlineCompFunc;
     public bool isBreath;
     public EBaseColorIndex BaseColorIndex;
     public EHideMount HideMount;
@@ -61,11 +62,11 @@ public sealed class MaterialEffectBehaviour : ChangeBehaviour
     RenderCompBase? Body => (track as MaterialEffectTrack)?.Actor?.Model?.RenderComp;
 
     /// <summary>Of all clips that change the same, only the first begins with the scene.</summary>
-    private protected override bool IsEarly => Type != EActorMaterialEffect.RimLight && Target is { } target && !Timeline!.OutputTracks
+    private protected override bool IsEarly => Type != EActorMaterialEffect.RimLight && Changed is { } target && !Timeline!.OutputTracks
         .Where(track => track is MaterialEffectTrack { Muted: false }).SelectMany(track => track.Clips)
-        .Any(other => other.Start < clip!.Start && target.Equals((other.Asset as MaterialEffect)?.behaviour?.Target));
+        .Any(other => other.Start < clip!.Start && target.Equals((other.Asset as MaterialEffect)?.behaviour?.Changed));
 
-    private protected override object? Target => Type switch
+    private protected override object? Changed => Type switch
     {
         EActorMaterialEffect.RimLight => ZCompositionAfterLightingPass.Instance,
         EActorMaterialEffect.OutLineWidth => ZGlobalParamsPass.Instance,

@@ -20,7 +20,7 @@ public sealed class VirtualSkyMaterialBehaviour : ChangeBehaviour
     /// <summary>How much of them there is, through the clip.</summary>
     public KeyframeCurve MaterialWeight = KeyframeCurve.Linear(0, 0, 1, 1);
 
-    private protected override object? Target => FarshoreEnvInterface.instance?.VirtualCom is { VirtualSkyRenderer: { } sky } && sky ? sky : null;
+    private protected override object? Changed => FarshoreEnvInterface.instance?.VirtualCom is { VirtualSkyRenderer: { } sky } && sky ? sky : null;
 
     private protected override Action Remember()
     {

@@ -85,7 +85,7 @@ public sealed class CharacterShadowBehaviour : ChangeBehaviour
     public bool LockShadowMatrix;
     public ShadowMapCharacterResolution resolution = ShadowMapCharacterResolution._1024x1024;
 
-    private protected override object? Target => ShadowCharacterPass.Instance;
+    private protected override object? Changed => ShadowCharacterPass.Instance;
 
     private protected override Action Remember()
     {
@@ -105,7 +105,7 @@ public sealed class RimLightBehaviour : ChangeBehaviour
 {
     public float RimLightWidth = 6, RimLightDistance = 2000, RimLightThreshold = 0.2f, RimLightIntensity = 2;
 
-    private protected override object? Target => ZCompositionAfterLightingPass.Instance;
+    private protected override object? Changed => ZCompositionAfterLightingPass.Instance;
 
     private protected override Action Remember() => Remember(ZCompositionAfterLightingPass.Instance!);
 

@@ -14,7 +14,7 @@ public sealed class LightningBehaviour : ChangeBehaviour
 {
     public float SunIntensityOffset, EnvIntensityOffset, CharSunIntensityOffset, CharEnvIntensityOffset;
 
-    private protected override object? Target => FarshoreEnvInterface.instance?.EnvMgr is { } land && land ? land : null;
+    private protected override object? Changed => FarshoreEnvInterface.instance?.EnvMgr is { } land && land ? land : null;
 
     private protected override string Missing => MainLightMixer.MissingLand;
 
@@ -58,7 +58,7 @@ public sealed class LensFlareBehaviour : ChangeBehaviour
     public float FakeLensFlareIntensity = 0.5f;
     public Vector3 FakeLensFlareVector;
 
-    private protected override object? Target => LensFlareSource.Sun is not null && FarshoreEnvInterface.instance?.GetTimeOfDay() is { } day && day ? day : null;
+    private protected override object? Changed => LensFlareSource.Sun is not null && FarshoreEnvInterface.instance?.GetTimeOfDay() is { } day && day ? day : null;
 
     private protected override Action Remember()
     {

@@ -86,7 +86,7 @@ public sealed class SetWeatherTimeBehaviour : ChangeBehaviour
     public float time;
     public bool freezeShadows;
 
-    private protected override object? Target => FarshoreEnvInterface.instance;
+    private protected override object? Changed => FarshoreEnvInterface.instance;
 
     private protected override Action Remember()
     {

@@ -17,7 +17,7 @@ public sealed class WindBehaviour : ChangeBehaviour
     /// <summary>Of the wind over grass.</summary>
     public float WindIntensity;
 
-    private protected override object? Target => WindManager.instance is not null ? ZWindManager.instance : null;
+    private protected override object? Changed => WindManager.instance is not null ? ZWindManager.instance : null;
 
     private protected override Action Remember()
     {

@@ -1,4 +1,5 @@
 using DAraz;
+using Orvex.Utility;
 using VeltEngine;
 using VeltEngine.Camrig;
 using VeltEngine.Timeline;
@@ -10,7 +11,7 @@ public sealed class FxTimelineController : VeltBehaviour
 {
     const string Actor = "演员", Camera = "相机", Rail = "滑轨";
 
-    public List<ExtraBindingEffect> EffectBindingList = [];
+    public ESerializationDict<ControlTrackClip, ExtraBindingEffect> EffectBindingDict = new();
 
     public IFxBindHandler? BindHandler { get; set; }
 
@@ -22,7 +23,7 @@ public sealed class FxTimelineController : VeltBehaviour
             return;
         foreach (var track in timeline.OutputTracks.ToArray())
             foreach (var clip in track.Clips)
-                if (clip.Asset is ControlTrackClip asset && EffectBindingList.Find(item => item.BindingKey == asset) is { } binding
+                if (clip.Asset is ControlTrackClip asset && EffectBindingDict.TryGetValue(asset, out var binding)
                     && await FindTarget(handler, track, clip, binding, cancelSource) is { } target && asset.SourceObject.Resolve(director) is { } source && source)
                     handler.FollowBind(source.Transform, target, binding.OffsetPosition, Quaternion.Euler(binding.OffsetRotation), binding.IsLocal, binding.DisableRotate);
     }

@@ -19,8 +19,8 @@ public sealed partial class TimelineController : VeltBehaviour, ITrackBindHandle
     public FxTimelineController? FxController;
 
     /// <summary>Timelines beside the main one, which leads them by clips.</summary>
-    public TimelineAsset? AudioTimeline, PostTimeline, VoiceTimeline;
-    public TimelineDirector? AudioDirector, PostDirector, VoiceDirector;
+    public TimelineAsset? AudioTimeline, PostTimeline, VoiceTimeline, LightTimeline;
+    public TimelineDirector? AudioDirector, PostDirector, VoiceDirector, LightDirector;
 
     /// <summary>At its end the player's own camera goes on from where that of the last shot is.</summary>
     public bool ControlCamrigFreelook;
@@ -30,7 +30,7 @@ public sealed partial class TimelineController : VeltBehaviour, ITrackBindHandle
     /// <summary>What grows with the bodies that the cutscene is made for.</summary>
     public Transform? ActorRoot, CameraRoot;
 
-    public Transform? UnrealSceneCameraLookatPoint;
+    public Transform? UnrealSceneCameraLookatPoint, DirectorRoot, EffectRoot;
 
     TimelineDirector? director_;
     DirectorWrap ownWrap;

@@ -86,7 +86,7 @@ public sealed class AudioListenerBehaviour : ChangeBehaviour
 
     [NonSerialized] public Transform? Ears;
 
-    private protected override object? Target => Place == null ? null : ZAdareMgr.Instance;
+    private protected override object? Changed => Place == null ? null : ZAdareMgr.Instance;
 
     Vector3? Place => ListenerType == EListenerType.Actor ? Ears is { } head && head ? head.Position : null
         : Camera.Main is { } camera && camera ? camera.Transform.Position + camera.Transform.Rotation * Offset : null;

@@ -31,7 +31,12 @@ public sealed class CutsceneVoiceTrack : TrackAssetEx<CutsceneVoiceBehaviour>, I
     public void UnBind() => (MasterDirector, Target) = (null, null);
 }
 
-public sealed class CutsceneVoice : PlayableAssetEx<CutsceneVoiceBehaviour>;
+public sealed class CutsceneVoice : PlayableAssetEx<CutsceneVoiceBehaviour>
+{
+    public new double Duration;
+    public float VoiceLength;
+    public bool IsReseting;
+}
 
 /// <summary>Speaks a line, for which the story waits at the end of the clip.</summary>
 [Serializable]

@@ -6,7 +6,7 @@ namespace Weftwright.Timeline;
 public abstract class BaseTrack<T, K> : TrackAsset, ITrack where T : BaseMixerBehaviour<K>, new() where K : BaseStateBehaviour, new()
 {
     /// <summary>As the actions of the flow name it; -1 for none.</summary>
-    public int trackIndex = -1;
+    [DisplayOnlyOnInspectorUI] public int trackIndex = -1;
 
     TimelineDirector? director;
 

@@ -11,7 +11,7 @@ public abstract class BaseTrackClip<T> : PlayableAsset, IClip where T : BaseStat
     public bool bValid = true;
 
     /// <summary>That of the record in the flow; -1 for none.</summary>
-    public int actionId = -1;
+    [DisplayOnlyOnInspectorUI] public int actionId = -1;
 
     public sealed override ClipCaps Caps => InitCaps();
 

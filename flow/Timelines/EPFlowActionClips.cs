@@ -19,9 +19,9 @@ public class EPFlowActionClip : BaseTrackClip<ActionClipBehaviour>
 public sealed class EPFlowActionTimeBlockClip : EPFlowActionClip
 {
     /// <summary>The name of the block that it belongs to.</summary>
-    public string BindClipName = "";
+    [DisplayOnlyOnInspectorUI] public string BindClipName = "";
 
-    public bool SyncSuccess = true;
+    [DisplayOnlyOnInspectorUI] public bool SyncSuccess = true;
 
     public override Color GetBackGroundColor() =>
         SyncSuccess ? TimelineBlockClip.Yellow with { A = string.IsNullOrEmpty(BindClipName) ? 1 : 0.5f } : new(1, 0, 0, 0.5f);

@@ -23,6 +23,6 @@ partial class EPFlowActionTrigger
         if (id != trigger.actionRes!.id || !trigger.IsOpen)
             return false;
         trigger.TriggerEffect();
-        return trigger.TestEnd() && trigger.IsRunning && trigger.StopActionTrigger();
+        return trigger.TriggerEnd() && trigger.IsRunning && trigger.StopActionTrigger();
     });
 }

@@ -69,7 +69,7 @@ public partial class EPFlowActionTrigger
     }
 
     /// <summary>Whether this was the last occasion; then the end effects have run.</summary>
-    protected bool TestEnd()
+    protected bool TriggerEnd()
     {
         if (!IsOpen)
             return false;

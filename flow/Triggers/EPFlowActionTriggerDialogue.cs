@@ -31,7 +31,7 @@ public partial class EPFlowActionTriggerDialogue
         if (!IsOpen)
             return false;
         TriggerEffect();
-        TestEnd();
+        TriggerEnd();
         if (!IsRunning)
             return false;
         StopListening();

@@ -17,7 +17,7 @@ public partial class EPFlowActionTriggerTimer
         if (triggerElapsedTime < cumulativeTime + res!.intervalVar)
             return;
         TriggerEffect();
-        if (TestEnd())
+        if (TriggerEnd())
             StopActionTrigger();
         cumulativeTime = triggerElapsedTime;
     }

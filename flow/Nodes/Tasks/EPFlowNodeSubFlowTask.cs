@@ -4,6 +4,7 @@ using VeltEngine;
 namespace Weftwright.Logic;
 
 /// <summary>A flow inside the steps of a quest. While steps are passed through it is not played, and ends as it did before.</summary>
+[Reserved]
 public partial class EPFlowNodeSubFlowTask
 {
     protected int endPort;

@@ -42,7 +42,7 @@ static class ArchiveFamily
             .Line("ZContainerReader.EndObject(ref br, bounds, index);").Line("}").Line("}").ToString();
     }
 
-    static string Nested(ProtoField field) => field.IsSingle ? field.Name : field.Name + "__Value";
+    static string Nested(ProtoField field) => field.IsSingle ? field.Name : field.Name.TrimEnd('_') + "__Value";
 
     static string Init(ProtoField field)
     {

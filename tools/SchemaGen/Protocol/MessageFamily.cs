@@ -22,7 +22,7 @@ static class MessageFamily
         var source = new Source()
             .Line("using DAraz.Pool;").Line("using Zproto;").Line()
             .Line($"namespace {message.Namespace};").Line()
-            .Line($"public sealed class {name} : IMessage<{name}>").Line("{");
+            .Line($"public sealed partial class {name} : IMessage<{name}>").Line("{");
 
         foreach (var field in containers)
             source.Line(Codec(field));

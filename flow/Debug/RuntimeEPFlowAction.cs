@@ -1,0 +1,3 @@
+namespace Weftwright.Logic.Debug;
+
+public sealed class RuntimeEPFlowAction : RuntimeDebugObject;

@@ -1,0 +1,4 @@
+namespace Weftwright.Logic;
+
+[Reserved]
+public partial class EPFlowEvaluatorTaskTime;

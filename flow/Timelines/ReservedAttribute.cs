@@ -1,0 +1,4 @@
+namespace Weftwright.Timeline;
+
+[AttributeUsage(AttributeTargets.All)]
+public sealed class ReservedAttribute : Attribute;
