@@ -6,7 +6,7 @@ namespace Orvex.ZGame;
 /// <summary>One attribute of several that make up a component. Entities without the component have no use for it.</summary>
 public abstract class AttrFilter<TAttrValue, TAttrParser> : IAttrFilter where TAttrParser : IAttrParser<TAttrValue>, new()
 {
-    static readonly TAttrParser parser = new();
+    readonly TAttrParser parser = new();
 
     public abstract EAttrType AttrType { get; }
 
