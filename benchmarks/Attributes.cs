@@ -24,7 +24,7 @@ static class Attributes
         using var world = new World(null,
             typeof(AttrPosConverter), typeof(AttrTargetPosConverter), typeof(AttrDirConverter), typeof(AttrTargetDirConverter), typeof(AttrMoveTypeFilter),
             typeof(AttrVelocityFilter), typeof(AttrStateFilter), typeof(AttrSkillIdFilter), typeof(AttrSkillLevelFilter), typeof(AttrSkillStageFilter),
-            typeof(ZAttrCollectionFilter));
+            typeof(AttrComponentConverterManager), typeof(FloatAttrParser), typeof(Vector3AttrParser), typeof(ZAttrCollectionFilter));
         var entities = Create(world);
         var fields = Enumerable.Range(0, Entities).Select(_ => new Fields()).ToArray();
         byte[][] records = [Records(1), Records(2)];

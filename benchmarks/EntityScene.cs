@@ -33,7 +33,9 @@ sealed class EntityScene : IDisposable
             foreach (var message in typeof(ZEntity).Assembly.GetTypes().Where(type => type.IsDefined(typeof(RegisterMessageBrokerAttribute))))
                 typeof(EntityScene).GetMethod(nameof(RegisterBroker), BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(message).Invoke(null, [builder]);
             builder.OnBuilt(GlobalBroker.SetProvider);
-            builder.Register(typeof(ZInteractionMgr), Lifetime.Singleton);
+            builder.Register(typeof(ZInteractionMgr), Lifetime.Singleton).AsSelf().AsInterfaces();
+            builder.RegisterInstance(ZClientEntityMgr.Instance).AsInterfaces();
+            builder.RegisterInstance(SceneConfigMgr.Instance).AsInterfaces();
         }, services);
     }
 

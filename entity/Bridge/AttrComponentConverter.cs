@@ -5,9 +5,11 @@ using Zproto;
 namespace Orvex.ZGame;
 
 /// <summary>Keeps one attribute in a component of its own. Every record counts, even one with the same value.</summary>
-public abstract class AttrComponentConverter<TAttrValue, TComponent> : DisposableBase, IAttrFilter
+public abstract class AttrComponentConverter<TAttrValue, TComponent> : DisposableBase, IAttrComponentConverter
     where TComponent : struct, IAttrComponent<TAttrValue>
 {
+    IAttrParser<TAttrValue>? _attrParser;
+
     protected AttrComponentConverter(IPureEntityQuery<TComponent> query)
     {
         query.Subscribe<AfterCreateLegacyComponentEvent>(created => OnAttrCreate(created.Entity)).DisposeWith(this);
@@ -16,12 +18,20 @@ public abstract class AttrComponentConverter<TAttrValue, TComponent> : Disposabl
 
     public abstract EAttrType AttrType { get; }
 
+    public Type AttrValueType => typeof(TAttrValue);
+
+    IAttrParser? IAttrComponentConverter.AttrParser
+    {
+        get => _attrParser;
+        set => _attrParser = value as IAttrParser<TAttrValue>;
+    }
+
     public void ParseProto(ZPureEntity entity, Attr attr)
     {
         var components = entity.PureComponents;
         if (!components.Has<TComponent>())
             return;
-        var value = AttrParser<TAttrValue>.Parse(attr);
+        var value = _attrParser!.Parse(attr);
         using var writer = AttrComponentUtil.GetWriter<TComponent>(entity);
         writer.Value.Value = value;
         if (components.Value.IsAlive)

@@ -4,8 +4,8 @@ using Orvex.ZGame.Pure;
 namespace Orvex.ZGame;
 
 /// <summary>Calls scripts when the state of one entity changes.</summary>
-[RegisterService, ExportServiceToLua("AttrStateComponentWatcherService")]
-public sealed class AttrStateComponentServiceWrapper(IPureEntityQuery<AttrStateComponent> query) : ZSystemBase
+[RegisterService]
+public sealed class AttrStateComponentServiceWrapper(IPureEntityQuery<AttrStateComponent> query) : ZSystemBase, IAttrStateComponentWatcherService
 {
     public DisposableProxy OnAttrStateChanged(long entUuid, Action? action) => new(query.Subscribe<PureComponentChangedEvent<AttrStateComponent>>(change =>
     {

@@ -5,20 +5,43 @@ using Zproto;
 namespace Orvex.ZGame;
 
 /// <summary>Keeps several attributes in one component, each at its place.</summary>
-public abstract class PackAttrComponentConverter<TAttrValue, TComponent> : DisposableBase, IAttrFilterProvider
+public abstract class PackAttrComponentConverter<TAttrValue, TComponent> : DisposableBase, IPackAttrComponentConverter
     where TComponent : struct, IPackAttrComponent<TAttrValue>
 {
     readonly List<IAttrFilter> _filters = [];
+    IAttrParser<TAttrValue>? _attrParser;
 
-    protected PackAttrComponentConverter(IPureEntityQuery<TComponent> query, params ReadOnlySpan<EAttrType> attrTypes)
+    protected PackAttrComponentConverter(IPureEntityQuery<TComponent> query)
     {
-        foreach (var type in attrTypes)
-            _filters.Add(new FieldFilter(this, type, _filters.Count));
+        foreach (var type in AttrTypes)
+            _filters.Add(new PackAttrFieldFilter(type, _filters.Count, this));
         query.Subscribe<AfterCreateLegacyComponentEvent>(created => OnAttrCreate(created.Entity)).DisposeWith(this);
         query.Subscribe<AttrResetEvent>(reset => OnAttrReset(reset.Entity)).DisposeWith(this);
     }
 
     public IEnumerable<IAttrFilter> AttrFilters => _filters;
+
+    public abstract IEnumerable<EAttrType> AttrTypes { get; }
+
+    public Type AttrValueType => typeof(TAttrValue);
+
+    IAttrParser? IPackAttrComponentConverter.AttrParser
+    {
+        get => _attrParser;
+        set => _attrParser = value as IAttrParser<TAttrValue>;
+    }
+
+    public void ParseProto(ZPureEntity entity, Attr attr, int index)
+    {
+        var components = entity.PureComponents;
+        if (!components.Has<TComponent>())
+            return;
+        var value = _attrParser!.Parse(attr);
+        using var writer = AttrComponentUtil.GetWriter<TComponent>(entity);
+        writer.Value[index] = value;
+        if (components.Value.IsAlive)
+            OnAttrChange(entity);
+    }
 
     /// <inheritdoc cref="AttrComponentConverter{TAttrValue, TComponent}.OnAttrCreate"/>
     protected virtual void OnAttrCreate(ZPureEntity entity) { }
@@ -30,22 +53,5 @@ public abstract class PackAttrComponentConverter<TAttrValue, TComponent> : Dispo
     {
         using var writer = AttrComponentUtil.GetWriter<TComponent>(entity);
         writer.Value = default;
-    }
-
-    sealed class FieldFilter(PackAttrComponentConverter<TAttrValue, TComponent> converter, EAttrType attrType, int index) : IAttrFilter
-    {
-        public EAttrType AttrType => attrType;
-
-        public void ParseProto(ZPureEntity entity, Attr attr)
-        {
-            var components = entity.PureComponents;
-            if (!components.Has<TComponent>())
-                return;
-            var value = AttrParser<TAttrValue>.Parse(attr);
-            using var writer = AttrComponentUtil.GetWriter<TComponent>(entity);
-            writer.Value[index] = value;
-            if (components.Value.IsAlive)
-                converter.OnAttrChange(entity);
-        }
     }
 }

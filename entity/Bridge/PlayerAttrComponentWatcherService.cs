@@ -3,8 +3,8 @@ using Orvex.ZGame.Pure;
 
 namespace Orvex.ZGame;
 
-[RegisterService, ExportServiceToLua(nameof(PlayerAttrComponentWatcherService))]
-public sealed class PlayerAttrComponentWatcherService(IPureEntityQuery<PlayerEntityTag> query) : ComponentWatcherService<PlayerEntityTag>(query)
+[RegisterService]
+public sealed class PlayerAttrComponentWatcherService(IPureEntityQuery<PlayerEntityTag> query) : ComponentWatcherService<PlayerEntityTag>(query), IPlayerAttrComponentWatcherService
 {
     public DisposableProxy OnAttrVirtualPosChanged(Action? action) => Watch<LocalAttrVirtualPosComponent>(action);
 

@@ -3,8 +3,8 @@ using Orvex.ZGame.Pure;
 
 namespace Orvex.ZGame;
 
-[RegisterService, ExportServiceToLua(nameof(PlayerAttrStateComponentWatcherService))]
-public sealed class PlayerAttrStateComponentWatcherService(IPureEntityQuery<PlayerEntityTag> query) : ComponentWatcherService<PlayerEntityTag>(query)
+[RegisterService]
+public sealed class PlayerAttrStateComponentWatcherService(IPureEntityQuery<PlayerEntityTag> query) : ComponentWatcherService<PlayerEntityTag>(query), IPlayerAttrStateComponentWatcherService
 {
     public DisposableProxy OnLocalAttrStateChanged(Action? action) => Watch<LocalAttrStateComponent>(action);
 }

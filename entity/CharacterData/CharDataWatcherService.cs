@@ -13,7 +13,7 @@ namespace Orvex.ZGame;
 /// scene; until then changes go into it, and what is in use stays as it is.
 /// </summary>
 [RegisterService]
-public sealed class CharDataWatcherService : ZSystemBase, ICharDataObtain
+public sealed class CharDataWatcherService : ZSystemBase, ICharDataWatcherService, ICharDataObtain
 {
     readonly IPlayerEntityService playerEntityService_;
     readonly WatcherCommandBuffer commandBuffer_ = new();
@@ -40,7 +40,6 @@ public sealed class CharDataWatcherService : ZSystemBase, ICharDataObtain
     /// <summary>Settings that the server keeps for the character.</summary>
     string? SettingOf(int id) => Data?.SettingData?.SettingMap is { } settings && settings.TryGetValue(id, out var value) ? value : null;
 
-    /// <summary>Null before the first scene.</summary>
     public CharSerialize? Data => PlayerEntity?.PureComponents.Get<CharDataComponent>().Data;
 
     public void SyncData(CharSerialize charSerialize)

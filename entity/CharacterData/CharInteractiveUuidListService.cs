@@ -8,11 +8,11 @@ namespace Orvex.ZGame;
 
 /// <summary>Boxes that only this player can open, for a time.</summary>
 [RegisterService]
-public sealed partial class CharInteractiveUuidListService
+public sealed partial class CharInteractiveUuidListService : ICharInteractiveUuidListService
 {
-    readonly CharDataWatcherService character;
+    readonly ICharDataWatcherService character;
 
-    public CharInteractiveUuidListService(CharDataWatcherService character)
+    public CharInteractiveUuidListService(ICharDataWatcherService character)
     {
         this.character = character;
         Watcher.Watch<CharSerialize>().For(data => data.PlayerBox).OnInit(OnUpdate).OnChange(OnUpdate).AddTo(character.WatcherTree);

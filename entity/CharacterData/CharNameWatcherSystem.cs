@@ -10,7 +10,7 @@ namespace Orvex.ZGame;
 [RegisterService]
 public sealed class CharNameWatcherSystem : ZSystemBase
 {
-    public CharNameWatcherSystem(CharDataWatcherService character) =>
+    public CharNameWatcherSystem(ICharDataWatcherService character) =>
         Watcher.Watch<CharSerialize>().For(data => data.CharBase!.CharState)
             .OnChange(_ => GlobalBroker.GetPublisher<OnHudRefresh>().Publish(new(character.PlayerEntity))).AddTo(character.WatcherTree);
 }

@@ -9,7 +9,7 @@ namespace Orvex.ZGame;
 [RegisterService]
 public sealed class FishingWatcherSystem : ZSystemBase
 {
-    public FishingWatcherSystem(CharDataWatcherService character, ItemDataService items)
+    public FishingWatcherSystem(ICharDataWatcherService character, IItemDataService items)
     {
         Watcher.Watch<CharSerialize>().For(data => data.FishSetting).OnInit(OnFishingDataChange).OnChange(OnFishingDataChange).AddTo(character.WatcherTree);
 

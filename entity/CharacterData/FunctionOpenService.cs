@@ -8,13 +8,13 @@ namespace Orvex.ZGame;
 
 /// <summary>Which features of the game the player can use.</summary>
 [RegisterService]
-public sealed class FunctionOpenService
+public sealed class FunctionOpenService : IFunctionOpenService
 {
-    readonly CharDataWatcherService character;
+    readonly ICharDataWatcherService character;
     readonly HashSet<int> serverCloseFunctionList_ = [];
     readonly HashSet<int> userCloseFunctionList_ = [];
 
-    public FunctionOpenService(CharDataWatcherService character)
+    public FunctionOpenService(ICharDataWatcherService character)
     {
         this.character = character;
         Watcher.Watch<CharSerialize>().ForDictionary(data => data.FunctionData!.UnlockedMap).OnChange(_ => OnChanged()).AddTo(character.WatcherTree);

@@ -9,11 +9,11 @@ namespace Orvex.ZGame;
 
 /// <summary>What the player carries.</summary>
 [RegisterService]
-public sealed class ItemDataService
+public sealed class ItemDataService : IItemDataService
 {
-    readonly CharDataWatcherService character;
+    readonly ICharDataWatcherService character;
 
-    public ItemDataService(CharDataWatcherService character)
+    public ItemDataService(ICharDataWatcherService character)
     {
         this.character = character;
         Watcher.Watch<CharSerialize>().ForDictionary(data => data.ItemPackage!.Packages).OnChange(_ => fireConditionEvent()).AddTo(character.WatcherTree);

@@ -4,7 +4,7 @@ namespace Orvex.ZGame;
 
 /// <summary>How well the player knows the crafts.</summary>
 [RegisterService]
-public sealed class LifeProfessionService(CharDataWatcherService character)
+public sealed class LifeProfessionService(ICharDataWatcherService character) : ILifeProfessionService
 {
     public bool CheckLifeProfessionMeetLevel(int proID, int level) =>
         character.Data?.LifeProfession?.ProfessionInfo.TryGetValue(proID, out var profession) == true && profession.Level >= level;

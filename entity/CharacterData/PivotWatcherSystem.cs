@@ -9,7 +9,7 @@ namespace Orvex.ZGame;
 [RegisterService]
 public sealed class PivotWatcherSystem : ZSystemBase
 {
-    public PivotWatcherSystem(CharDataWatcherService character)
+    public PivotWatcherSystem(ICharDataWatcherService character)
     {
         Watcher.Watch<CharSerialize>().For(data => data.Pivot).OnInit(Tell).OnChange(Tell).AddTo(character.WatcherTree);
 

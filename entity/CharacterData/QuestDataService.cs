@@ -6,11 +6,11 @@ using Zproto;
 namespace Orvex.ZGame;
 
 [RegisterService]
-public sealed class QuestDataService
+public sealed class QuestDataService : IQuestDataService
 {
-    readonly CharDataWatcherService character;
+    readonly ICharDataWatcherService character;
 
-    public QuestDataService(CharDataWatcherService character)
+    public QuestDataService(ICharDataWatcherService character)
     {
         this.character = character;
         Watcher.Watch<CharSerialize>().ForDictionary(data => data.QuestList!.QuestMap).OnChange(_ => OnQuestUpdate()).AddTo(character.WatcherTree);

@@ -8,17 +8,19 @@ namespace Orvex.ZGame;
 [RegisterService]
 public sealed class RecommendedPlayService : ZSystemBase, IRecommendedPlayService
 {
-    readonly Dictionary<int, (long Start, long End)> recommendedDatas_ = [];
+    readonly Dictionary<int, RecommendedPlayerServerData> recommendedDatas_ = [];
 
     public void SetServerData(long[][] serverData)
     {
         recommendedDatas_.Clear();
         foreach (var row in serverData)
-            recommendedDatas_.Add((int)row[0], (row[1], row[2]));
+            recommendedDatas_.Add((int)row[0], new(row[1], row[2]));
     }
 
     public void ClearServerData() => recommendedDatas_.Clear();
 
     public bool CheckIsOpen(int id) =>
-        !recommendedDatas_.TryGetValue(id, out var time) || ZServerTime.Instance.GetServerTime() / 1000 is var now && now >= time.Start && now <= time.End;
+        !recommendedDatas_.TryGetValue(id, out var time) || ZServerTime.Instance.GetServerTime() / 1000 is var now && now >= time.StartTimestamp && now <= time.EndTimestamp;
+
+    readonly record struct RecommendedPlayerServerData(long StartTimestamp, long EndTimestamp);
 }

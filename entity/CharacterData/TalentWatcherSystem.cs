@@ -11,7 +11,7 @@ partial class CharInteractiveUuidListService
     [RegisterService]
     public sealed class TalentWatcherSystem : ZSystemBase
     {
-        public TalentWatcherSystem(CharDataWatcherService character)
+        public TalentWatcherSystem(ICharDataWatcherService character)
         {
             Watcher.Watch<CharSerialize>().ForDictionary(data => data.ProfessionList!.TalentList).OnInit(OnUpdate).OnChange(OnUpdate).AddTo(character.WatcherTree);
 

@@ -7,11 +7,11 @@ namespace Orvex.ZGame;
 
 /// <summary>What goes on in the world for this player.</summary>
 [RegisterService]
-public sealed class WorldEventService
+public sealed class WorldEventService : IWorldEventService
 {
-    readonly CharDataWatcherService character;
+    readonly ICharDataWatcherService character;
 
-    public WorldEventService(CharDataWatcherService character)
+    public WorldEventService(ICharDataWatcherService character)
     {
         this.character = character;
         Watcher.Watch<CharSerialize>().ForDictionary(data => data.WorldEventMap!.EventMap)

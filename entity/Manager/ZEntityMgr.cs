@@ -9,7 +9,7 @@ using EDisappearType = Zproto.EDisappearType;
 
 /// <summary>Owns the entities of the scene, whoever made them, and takes them through every frame.</summary>
 public sealed partial class ZEntityMgr
-    : ZSingleton<ZEntityMgr>, IPlayerEntityService, ILifecycle, ISceneLifecycle, IUpdate, IPostUpdate, ILateUpdate
+    : ZSingleton<ZEntityMgr>, IEntityMgr, IPlayerEntityService, ILifecycle, ISceneLifecycle, IUpdate, IPostUpdate, ILateUpdate
 {
     /// <summary>Those that live. They are also in the tables of their kind, except for a player that has changed the scene.</summary>
     readonly Dictionary<long, ZEntity> entityDict_ = new(128);

@@ -3,8 +3,8 @@ using Orvex.ZGame.Pure;
 
 namespace Orvex.ZGame;
 
-[RegisterService, ExportServiceToLua(nameof(AttrPathFindingComponentWatcherService))]
-public sealed class AttrPathFindingComponentWatcherService(IPureEntityQuery<PlayerEntityTag> query) : ComponentWatcherService<PlayerEntityTag>(query)
+[RegisterService]
+public sealed class AttrPathFindingComponentWatcherService(IPureEntityQuery<PlayerEntityTag> query) : ComponentWatcherService<PlayerEntityTag>(query), IAttrPathFindingComponentWatcherService
 {
     public DisposableProxy OnLocalAttrStateChanged(Action? action) => Watch<AttrCanPathFindingComponent>(action);
 }

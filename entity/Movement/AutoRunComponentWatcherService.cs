@@ -3,8 +3,8 @@ using Orvex.ZGame.Pure;
 
 namespace Orvex.ZGame;
 
-[RegisterService, ExportServiceToLua(nameof(AutoRunComponentWatcherService))]
-public sealed class AutoRunComponentWatcherService(IPureEntityQuery<AutoRunComponent> query) : ComponentWatcherService<AutoRunComponent>(query)
+[RegisterService]
+public sealed class AutoRunComponentWatcherService(IPureEntityQuery<AutoRunComponent> query) : ComponentWatcherService<AutoRunComponent>(query), IAutoRunComponentWatcherService
 {
     public DisposableProxy OnAutoRunChanged(Action? action) => Watch<AutoRunComponent>(action);
 }

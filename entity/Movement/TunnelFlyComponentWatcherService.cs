@@ -3,8 +3,8 @@ using Orvex.ZGame.Pure;
 
 namespace Orvex.ZGame;
 
-[RegisterService, ExportServiceToLua(nameof(TunnelFlyComponentWatcherService))]
-public sealed class TunnelFlyComponentWatcherService(IPureEntityQuery<LocalAttrTunnelFlyComponent> query) : ComponentWatcherService<LocalAttrTunnelFlyComponent>(query)
+[RegisterService]
+public sealed class TunnelFlyComponentWatcherService(IPureEntityQuery<LocalAttrTunnelFlyComponent> query) : ComponentWatcherService<LocalAttrTunnelFlyComponent>(query), ITunnelFlyComponentWatcherService
 {
     public DisposableProxy OnTunnelSpeedChanged(Action? action) => Watch<LocalAttrTunnelFlyComponent>(action);
 }

@@ -18,12 +18,15 @@ public sealed class ShowStateSystem : ZSystemBase
     /// <summary>Who goes on to other states at all.</summary>
     readonly HashSet<long> changing = [];
     readonly ZWorld world;
+    readonly IEntityMgr entities;
+    readonly IConditionMgr conditionMgr;
     readonly ZEventHandler<bool, long, int> onInteraction_;
 
     public ShowStateSystem(
-        IPureEntityQuery<AttrObjShowStateComponent> query, ISubscriber<PureComponentChangedEvent<AttrObjStateComponent>> states, ISubscriber<ConditionEvent> conditions, ZWorld world)
+        IPureEntityQuery<AttrObjShowStateComponent> query, ISubscriber<PureComponentChangedEvent<AttrObjStateComponent>> states, ISubscriber<ConditionEvent> conditions, ZWorld world,
+        IEntityMgr entities, IConditionMgr conditionMgr)
     {
-        this.world = world;
+        (this.world, this.entities, this.conditionMgr) = (world, entities, conditionMgr);
         onInteraction_ = new((_, _, _) => CheckAll(changing));
         world.RegWorldEvent(EEventLocalType.InteractionEvent, onInteraction_);
         query.Subscribe<AfterCreateLegacyComponentEvent>(created =>
@@ -119,7 +122,7 @@ public sealed class ShowStateSystem : ZSystemBase
     {
         if (!conditionUuidSet_.TryGetValue((int)type, out var concerned))
             return;
-        switch (ZConditionMgr.Instance.GetConditionEventType(type))
+        switch (conditionMgr.GetConditionEventType(type))
         {
             case EConditionEventType.World or EConditionEventType.Player:
                 CheckAll(concerned);
@@ -131,7 +134,7 @@ public sealed class ShowStateSystem : ZSystemBase
     }
 
     /// <summary>What changes may end the life of some of them.</summary>
-    static void CheckAll(HashSet<long> concerned)
+    void CheckAll(HashSet<long> concerned)
     {
         if (concerned.Count == 0)
             return;
@@ -143,7 +146,7 @@ public sealed class ShowStateSystem : ZSystemBase
         ZList.Return(ref uuids!);
     }
 
-    static void Check(long uuid) => ZEntityMgr.Instance.GetEntity(uuid)?.GetComponent<ObjComp>()?.CheckAllStatusTransition();
+    void Check(long uuid) => entities.GetEntity(uuid)?.GetComponent<ObjComp>()?.CheckAllStatusTransition();
 
     static bool TryGetRow(ZEntity entity, out IEntityConfig row) => SceneConfigMgr.Instance.TryGetEntityRow(entity.ConfigUuid, out row!, entity.EntId, entity.SourceType, false);
 }

@@ -6,7 +6,7 @@ namespace Orvex.ZGame;
 
 /// <summary>Makes the conditions known, and checks them for scripts.</summary>
 [RegisterService]
-public sealed class ConditionMgrService(IEnumerable<IZCondition> conditions, ZConditionMgr manager) : IInitializable
+public sealed class ConditionMgrService(IEnumerable<IZCondition> conditions, IConditionMgr manager) : IInitializable
 {
     public void Initialize()
     {
@@ -14,5 +14,5 @@ public sealed class ConditionMgrService(IEnumerable<IZCondition> conditions, ZCo
             manager.AddConditionCheck(condition.ConditionType, condition);
     }
 
-    public bool CheckConditions(Int32Table list, long uuid) => manager.CheckConditions(list, uuid, false);
+    public bool CheckConditions(Int32Table list, long uuid) => ZConditionMgr.Instance.CheckConditions(list, uuid, false);
 }

@@ -7,7 +7,7 @@ using Zproto;
 namespace Orvex.ZGame;
 
 /// <summary>Tells whether what tables ask for is so.</summary>
-public sealed class ZConditionMgr : ZSingleton<ZConditionMgr>, ILifecycle
+public sealed class ZConditionMgr : ZSingleton<ZConditionMgr>, IConditionMgr, ILifecycle
 {
     readonly Dictionary<int, IZCondition> conditions = new(64);
 

@@ -17,16 +17,17 @@ public sealed partial class PlayerFishingFloatSystem : ZSystemBase, IPlayerFishi
 
     readonly IPlayerEntityService playerEntityService_;
     readonly IFishingAreaService fishingAreaService_;
+    readonly IClientEntityMgr clientEntityMgr_;
     readonly ZTimerCallback0 reappear_;
     ZEntity? floatEntity_, fishShadowEntity_;
     long floatEntityUuid_, fishShadowEntityUuid_;
     Vector3 fishShadowOffsetPos_;
 
-    public PlayerFishingFloatSystem(IPureEntityQuery<FishingFloatTrans> query, IPlayerEntityService playerEntityService, IFishingAreaService fishingAreaService,
+    public PlayerFishingFloatSystem(IPureEntityQuery<FishingFloatTrans> query, IPlayerEntityService playerEntityService, IFishingAreaService fishingAreaService, IClientEntityMgr clientEntityMgr,
         ISubscriber<PureComponentChangedEvent<PlayerFishingProgressComponent>> fights, ISubscriber<PureComponentChangedEvent<PlayerFishingStageComponent>> stages,
         ISubscriber<PureComponentChangedEvent<PlayerFishingAttrComponent>> fish)
     {
-        (playerEntityService_, fishingAreaService_, reappear_) = (playerEntityService, fishingAreaService, reappear);
+        (playerEntityService_, fishingAreaService_, clientEntityMgr_, reappear_) = (playerEntityService, fishingAreaService, clientEntityMgr, reappear);
         fights.Subscribe(change => onProgressChanged(change.Read().Value.FishingProgress)).DisposeWith(this);
         stages.Subscribe(change => onStageChanged(change.Read().Value.Stage)).DisposeWith(this);
         fish.Subscribe(change =>
@@ -68,14 +69,14 @@ public sealed partial class PlayerFishingFloatSystem : ZSystemBase, IPlayerFishi
     }
 
     long Summon(int kind, Vector3 pos, Quaternion rot) =>
-        ZClientEntityMgr.Instance.SummonClientEntity(EEntityType.EntCollection, kind, pos, rot, Player.Uuid, checkInView: true, removeWithSummoner: true);
+        clientEntityMgr_.SummonClientEntity(EEntityType.EntCollection, kind, pos, rot, Player.Uuid, checkInView: true, removeWithSummoner: true);
 
     /// <summary>Also one that is still on its way.</summary>
-    static void Remove(ref ZEntity? entity, ref long uuid)
+    void Remove(ref ZEntity? entity, ref long uuid)
     {
         entity?.MoveModuleComp?.SetInCtrl(false);
         if (uuid != 0)
-            ZClientEntityMgr.Instance.RemoveClientEntity(uuid, Zproto.EDisappearType.EDisappearNormal);
+            clientEntityMgr_.RemoveClientEntity(uuid, Zproto.EDisappearType.EDisappearNormal);
         (entity, uuid) = (null, 0);
     }
 

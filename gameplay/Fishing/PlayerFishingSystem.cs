@@ -26,12 +26,12 @@ public sealed partial class PlayerFishingSystem : ZSystemBase, IPlayerFishingSys
     readonly IFishingAreaService areaService_;
     readonly IFishingRodService rodService_;
     readonly IVibrateService vibrateService_;
-    readonly ItemDataService itemDataService_;
+    readonly IItemDataService itemDataService_;
     ZCancelSource? cancelSource_;
     bool isFishing_;
 
     public PlayerFishingSystem(IPlayerEntityService playerEntityService, IPlayerFishingFloatSystem floatSystem, IPlayerInputController inputController, IFishingAreaService areaService,
-        IVibrateService vibrateService, ICameraManager cameraManager, IFishingRodService rodService, ItemDataService itemDataService, ISubscriber<PureComponentChangedEvent<PlayerFishingRodComponent>> rods,
+        IVibrateService vibrateService, ICameraManager cameraManager, IFishingRodService rodService, IItemDataService itemDataService, ISubscriber<PureComponentChangedEvent<PlayerFishingRodComponent>> rods,
         ISubscriber<PureComponentChangedEvent<PlayerFishingInputComponent>> inputs, ISubscriber<PlayerEnterFishingState> enters, ISubscriber<PlayerExitFishingState> exits)
     {
         (playerEntityService_, floatSystem_, inputController_, areaService_, vibrateService_, cameraManager_, rodService_, itemDataService_) =

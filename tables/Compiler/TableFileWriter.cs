@@ -12,7 +12,7 @@ public sealed class TableFileWriter
 
     public int Add<T>(PoolKind pool, ReadOnlySpan<T> elements) where T : unmanaged => pools[(int)pool - 1].Add(MemoryMarshal.AsBytes(elements));
 
-    public int Add(string text) => Add<byte>(PoolKind.String, Encoding.UTF8.GetBytes(text));
+    public int Add(string text) => Add<byte>(PoolKind.StringPool, Encoding.UTF8.GetBytes(text));
 
     public void AddRow(long key, ReadOnlySpan<byte> row)
     {

@@ -37,11 +37,11 @@ sealed class ValueWriter(TableFileWriter file, TextPool? texts)
         "int32" => value.GetInt32(),
         "MLString" => Text(value.ValueKind == JsonValueKind.String ? TextId(value.GetString()!) : value.GetInt32()),
         "string" => file.Add(value.GetString()!),
-        "Int32Array" => Array(PoolKind.IntArray, value, v => v.GetInt32()),
-        "Int64Array" => Array(PoolKind.Int64Array, value, v => v.GetInt64()),
-        "NumberArray" => Array(PoolKind.NumberArray, value, v => v.GetSingle()),
-        "Vector2Array" => Array(PoolKind.Vector2Array, value, v => Vector(v, 2) is var f ? new Vector2(f[0], f[1]) : default),
-        "Vector3Array" => Array(PoolKind.Vector3Array, value, v => Vector(v, 3) is var f ? new Vector3(f[0], f[1], f[2]) : default),
+        "Int32Array" => Array(PoolKind.IntArrayPool, value, v => v.GetInt32()),
+        "Int64Array" => Array(PoolKind.Int64ArrayPool, value, v => v.GetInt64()),
+        "NumberArray" => Array(PoolKind.NumberArrayPool, value, v => v.GetSingle()),
+        "Vector2Array" => Array(PoolKind.Vector2ArrayPool, value, v => Vector(v, 2) is var f ? new Vector2(f[0], f[1]) : default),
+        "Vector3Array" => Array(PoolKind.Vector3ArrayPool, value, v => Vector(v, 3) is var f ? new Vector3(f[0], f[1], f[2]) : default),
         "StringArray" => Cells("string", value),
         "MLStringArray" => Cells("MLString", value),
         "Int32Table" => Cells("Int32Array", value),
@@ -49,13 +49,13 @@ sealed class ValueWriter(TableFileWriter file, TextPool? texts)
         "StringTable" => Cells("StringArray", value),
         "MLStringTable" => Cells("MLStringArray", value),
         "StringTripleArray" => Cells("StringTable", value),
-        "KVIntInt" => Map(PoolKind.MapIntInt, value, v => v.GetInt32()),
-        "KVIntNumber" => Map(PoolKind.MapIntNumber, value, v => v.GetSingle()),
-        "KVIntString" => Map(PoolKind.MapIntInt, value, v => Cell("string", v)),
-        "KVIntMLString" => Map(PoolKind.MapIntInt, value, v => Cell("MLString", v)),
-        "KVIntNumberArray" => Map(PoolKind.MapIntInt, value, v => Cell("NumberArray", v)),
-        "KVIntVector2" => Map(PoolKind.MapIntVector2, value, v => Vector(v, 2) is var f ? new Vector2(f[0], f[1]) : default),
-        "KVIntVector3" => Map(PoolKind.MapIntVector3, value, v => Vector(v, 3) is var f ? new Vector3(f[0], f[1], f[2]) : default),
+        "KVIntInt" => Map(PoolKind.MapIntIntPool, value, v => v.GetInt32()),
+        "KVIntNumber" => Map(PoolKind.MapIntNumberPool, value, v => v.GetSingle()),
+        "KVIntString" => Map(PoolKind.MapIntIntPool, value, v => Cell("string", v)),
+        "KVIntMLString" => Map(PoolKind.MapIntIntPool, value, v => Cell("MLString", v)),
+        "KVIntNumberArray" => Map(PoolKind.MapIntIntPool, value, v => Cell("NumberArray", v)),
+        "KVIntVector2" => Map(PoolKind.MapIntVector2Pool, value, v => Vector(v, 2) is var f ? new Vector2(f[0], f[1]) : default),
+        "KVIntVector3" => Map(PoolKind.MapIntVector3Pool, value, v => Vector(v, 3) is var f ? new Vector3(f[0], f[1], f[2]) : default),
         _ => throw new InvalidDataException($"unknown column type {type}"),
     };
 
@@ -64,7 +64,7 @@ sealed class ValueWriter(TableFileWriter file, TextPool? texts)
 
     int Text(int id) => id == 0 || texts == null || texts.Has(id) ? id : throw new InvalidDataException("there is no such text");
 
-    int Cells(string type, JsonElement value) => Array(PoolKind.IntArray, value, v => Cell(type, v));
+    int Cells(string type, JsonElement value) => Array(PoolKind.IntArrayPool, value, v => Cell(type, v));
 
     int Array<T>(PoolKind pool, JsonElement value, Func<JsonElement, T> element) where T : unmanaged =>
         file.Add<T>(pool, value.EnumerateArray().Select(element).ToArray());

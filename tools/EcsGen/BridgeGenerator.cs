@@ -51,35 +51,28 @@ public sealed class BridgeGenerator : IIncrementalGenerator
             case "PackAttrComponentConverter":
                 text.Line("[RegisterService]")
                     .Line($"public sealed partial class {name}{query}")
-                    .Line($"    : PackAttrComponentConverter<{ValueOf(type, "IPackAttrComponent")}, {type.FullName()}>(query, {string.Join(", ", attributes)});").Line();
+                    .Line($"    : PackAttrComponentConverter<{ValueOf(type, "IPackAttrComponent")}, {type.FullName()}>(query)").Line("{")
+                    .Line($"public override IEnumerable<EAttrType> AttrTypes => [{string.Join(", ", attributes)}];").Line("}").Line();
                 break;
-            case { } filter when family == "attrFilter" && ValueOfFilter(filter) is { } value:
+            case { } filter when family == "attrFilter" && types.Find(filter)?.BaseType is { } filterType:
+                var value = filterType.TypeArguments[0].FullName();
                 var field = row.Text("target").Split('.')[1];
                 var member = type.GetMembers(field).FirstOrDefault();
                 var fieldType = (member as IFieldSymbol)?.Type ?? (member as IPropertySymbol)?.Type;
                 if (fieldType == null)
                     output.Report($"registry.json names {component}.{field}, which does not exist");
                 else
-                    text.Line("[RegisterService]").Line($"public sealed partial class {name} : AttrFieldFilter<{value}, {type.FullName()}>").Line("{")
+                    text.Line("[RegisterService]").Line($"public sealed partial class {name} : {filter}").Line("{")
                         .Line($"public override EAttrType AttrType => {attributes[0]};").Line()
-                        .Line($"protected override void SetValue(ref {type.FullName()} component, {value} value) => component.{field} = {(fieldType.TypeKind == TypeKind.Enum ? $"({fieldType.FullName()})" : "")}value;")
-                        .Line("}").Line();
+                        .Line($"protected override void SetValue(ZPureEntity entity, {value} value)").Line("{")
+                        .Line($"if (!entity.PureComponents.Has<{type.FullName()}>())").Line("return;")
+                        .Line($"using var writer = AttrComponentUtil.GetWriter<{type.FullName()}>(entity);")
+                        .Line($"writer.Value.{field} = {(fieldType.TypeKind == TypeKind.Enum ? $"({fieldType.FullName()})" : "")}value;")
+                        .Line("}").Line("}").Line();
                 break;
         }
     }
 
     static string ValueOf(INamedTypeSymbol component, string role) =>
         component.AllInterfaces.First(i => i.Name == role).TypeArguments[0].FullName();
-
-    static string? ValueOfFilter(string filter) => filter switch
-    {
-        "BoolAttrFilter" => "bool",
-        "IntAttrFilter" => "int",
-        "UIntAttrFilter" => "uint",
-        "LongAttrFilter" => "long",
-        "FloatAttrFilter" => "float",
-        "StringAttrFilter" => "string",
-        "Vector3AttrFilter" => "Vector3",
-        _ => null,
-    };
 }

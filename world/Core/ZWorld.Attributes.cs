@@ -6,7 +6,7 @@ using Zproto;
 namespace Orvex.ZGame;
 
 // What the server says about the scene, values that concern the whole client, and who hears of their changes.
-partial class ZWorld : IAttrHost
+partial class ZWorld : IAttrHost, IWorldAttr
 {
     const int WatcherCapacity = 256;
 

@@ -10,7 +10,7 @@ public sealed partial class ZTimer
     const int SlotsPerLevel = 1 << LevelBits;
     const int TopLevel = 7;
 
-    readonly Slot[] slots_ = new Slot[(TopLevel + 1) * SlotsPerLevel];
+    readonly ZTimerSlot[] slots_ = new ZTimerSlot[(TopLevel + 1) * SlotsPerLevel];
 
     /// <summary>Timers that were cancelled and still stand in a slot.</summary>
     int cancelled_;
@@ -19,7 +19,7 @@ public sealed partial class ZTimer
     record struct Waiting(ulong Token, ulong Due, object? Callback);
 
     /// <summary>The timers of a slot. The newest leaves first.</summary>
-    struct Slot
+    struct ZTimerSlot
     {
         const int LargestKept = 64;
 
@@ -39,7 +39,7 @@ public sealed partial class ZTimer
 
         /// <param name="isSoonBack">the wheel comes by here again and again</param>
         [MethodImpl(MethodImplOptions.AggressiveInlining)]
-        public bool TryPop(out Waiting timer, bool isSoonBack)
+        public bool PopEvent(out Waiting timer, bool isSoonBack)
         {
             if (count_ == 0)
             {

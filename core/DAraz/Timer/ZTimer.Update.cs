@@ -64,7 +64,7 @@ public sealed partial class ZTimer
     bool TakeDue(int level, out Waiting timer)
     {
         ref var slot = ref slots_[SlotOf(level, now_)];
-        while (slot.TryPop(out timer, level == 0))
+        while (slot.PopEvent(out timer, level == 0))
             if (timer.Due > now_)
                 Place(timer);
             else if (timer.Callback is ZTimerEvent { LoopInterval: > 0 } ? IsLive(timer.Token) : EndLife(timer.Token))

@@ -12,7 +12,7 @@ public abstract class NetSocket(NetLooper looper) : NetMember(looper)
     SocketAsyncEventArgs? reading;
     bool failed;
 
-    public DataCallback? OnData;
+    public DataFunc? OnData;
     public Action<string, int>? OnError;
 
     internal Socket? Socket { get; private protected set; }

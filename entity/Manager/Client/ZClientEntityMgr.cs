@@ -12,7 +12,7 @@ using EDisappearType = Zproto.EDisappearType;
 /// The entities that exist on this client only. Creations and removals wait until a frame has time for them, and one takes back the
 /// other.
 /// </summary>
-public sealed partial class ZClientEntityMgr : ZSingleton<ZClientEntityMgr>, ILifecycle, ISceneLifecycle
+public sealed partial class ZClientEntityMgr : ZSingleton<ZClientEntityMgr>, IClientEntityMgr, ILifecycle, ISceneLifecycle
 {
     readonly Dictionary<long, ZEntity> clientEntityDic_ = [];
     readonly OrderedDictionary<long, ClientEntityData> addEntityCache_ = [];

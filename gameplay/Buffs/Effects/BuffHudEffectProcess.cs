@@ -18,7 +18,7 @@ public sealed class BuffHudEffectProcess : BuffEffectProcess
         foreach (var shown in effect.AttrShowInfo)
             if (FightAttrTableBase.Rows.TryGetValue(shown.Id, out var row))
                 GlobalBroker.GetPublisher<OnHudBuffTipsEvent>().Publish(new(Host, new(shown.IsGain, false, row.AttrIcon[shown.IsGain ? 0 : 1],
-                    BuffTipsData.TextOf(shown.IsGain, row.OfficialName))));
+                    OnHudBuffTipsData.TextOf(shown.IsGain, row.OfficialName))));
         effect.Recycle();
     }
 }

@@ -5,7 +5,7 @@ namespace Orvex.ZGame;
 
 /// <summary>The player has something that what grows there likes.</summary>
 [RegisterService]
-public sealed class HasFertilizerCondition(ItemDataService items) : ZCondition(EGlobalConditionType.GlobalConditionTypeHasFertilizer, 0)
+public sealed class HasFertilizerCondition(IItemDataService items) : ZCondition(EGlobalConditionType.GlobalConditionTypeHasFertilizer, 0)
 {
     protected override bool IsMet(ConditionParameters parameters, long uuid)
     {

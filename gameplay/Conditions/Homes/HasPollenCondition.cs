@@ -5,7 +5,7 @@ namespace Orvex.ZGame;
 
 /// <summary>The player has pollen for what grows there.</summary>
 [RegisterService]
-public sealed class HasPollenCondition(ItemDataService items) : ZCondition(EGlobalConditionType.GlobalConditionTypeHasPollen, 0)
+public sealed class HasPollenCondition(IItemDataService items) : ZCondition(EGlobalConditionType.GlobalConditionTypeHasPollen, 0)
 {
     protected override bool IsMet(ConditionParameters parameters, long uuid) =>
         HomeConditions.RuleOf(uuid) is { } rule && items.TryGetItemCountByConfigID(rule.Pollen) > 0;

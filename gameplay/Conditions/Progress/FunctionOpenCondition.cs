@@ -6,7 +6,7 @@ using Zproto;
 namespace Orvex.ZGame;
 
 [RegisterService]
-public sealed class FunctionOpenCondition(FunctionOpenService functions) : ZCondition(EGlobalConditionType.GlobalConditionTypeFunctionOpen, 1)
+public sealed class FunctionOpenCondition(IFunctionOpenService functions) : ZCondition(EGlobalConditionType.GlobalConditionTypeFunctionOpen, 1)
 {
     protected override bool IsMet(ConditionParameters parameters, long uuid) =>
         functions.CheckFunctionOpen(parameters[0]);

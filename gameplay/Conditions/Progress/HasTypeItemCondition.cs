@@ -4,7 +4,7 @@ using Zproto;
 namespace Orvex.ZGame;
 
 [RegisterService]
-public sealed class HasTypeItemCondition(ItemDataService items) : ZCondition(EGlobalConditionType.GlobalConditionTypeHasTypeItem, 2)
+public sealed class HasTypeItemCondition(IItemDataService items) : ZCondition(EGlobalConditionType.GlobalConditionTypeHasTypeItem, 2)
 {
     protected override bool IsMet(ConditionParameters parameters, long uuid) =>
         items.TryGetItemCountByType(parameters[0]) >= parameters[1];

@@ -5,7 +5,7 @@ namespace Orvex.ZGame;
 
 /// <summary>Is open to this player alone, or with a flag: is not.</summary>
 [RegisterService]
-public sealed class InteractiveUuidListCondition(CharInteractiveUuidListService boxes) : ZCondition(EGlobalConditionType.GlobalConditionTypeInteractionUuidList, 0)
+public sealed class InteractiveUuidListCondition(ICharInteractiveUuidListService boxes) : ZCondition(EGlobalConditionType.GlobalConditionTypeInteractionUuidList, 0)
 {
     protected override bool IsMet(ConditionParameters parameters, long uuid) =>
         boxes.CheckHasUuid(uuid) != parameters.IsSet(0);

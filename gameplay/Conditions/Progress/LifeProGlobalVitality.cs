@@ -8,7 +8,7 @@ namespace Orvex.ZGame;
 
 /// <summary>Has enough of the vigour that crafts take.</summary>
 [RegisterService]
-public sealed class LifeProGlobalVitality(ItemDataService items) : ZCondition(EGlobalConditionType.GlobalConditionTypeInteractionCraftEnergy, 1)
+public sealed class LifeProGlobalVitality(IItemDataService items) : ZCondition(EGlobalConditionType.GlobalConditionTypeInteractionCraftEnergy, 1)
 {
     protected override bool IsMet(ConditionParameters parameters, long uuid) =>
         items.TryGetItemCountByConfigID(ZGlobalMgr<SystemItem>.Instance.VigourItemId) >= parameters[0];

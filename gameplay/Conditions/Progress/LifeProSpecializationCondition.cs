@@ -6,7 +6,7 @@ using Zproto;
 namespace Orvex.ZGame;
 
 [RegisterService]
-public sealed class LifeProSpecializationCondition(LifeProfessionService professions) : ZCondition(EGlobalConditionType.GlobalConditionTypeLifeProSpecializationLevel, 2)
+public sealed class LifeProSpecializationCondition(ILifeProfessionService professions) : ZCondition(EGlobalConditionType.GlobalConditionTypeLifeProSpecializationLevel, 2)
 {
     protected override bool IsMet(ConditionParameters parameters, long uuid) =>
         RowOf(parameters) != null && professions.CheckLifeProfessionSpecMeetLevel(parameters[0], parameters[1]);

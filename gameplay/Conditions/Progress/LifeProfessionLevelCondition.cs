@@ -6,7 +6,7 @@ using Zproto;
 namespace Orvex.ZGame;
 
 [RegisterService]
-public sealed class LifeProfessionLevelCondition(LifeProfessionService professions) : ZCondition(EGlobalConditionType.GlobalConditionTypeLifeProfessionLevel, 2)
+public sealed class LifeProfessionLevelCondition(ILifeProfessionService professions) : ZCondition(EGlobalConditionType.GlobalConditionTypeLifeProfessionLevel, 2)
 {
     protected override bool IsMet(ConditionParameters parameters, long uuid) =>
         LifeProfessionTableBase.Rows.TryGetValue(parameters[0], out _, false) && professions.CheckLifeProfessionMeetLevel(parameters[0], parameters[1]);

@@ -7,7 +7,7 @@ namespace Orvex.ZGame;
 
 /// <summary>Finished, unless the last number names another state.</summary>
 [RegisterService]
-public sealed class QuestStateCondition(QuestDataService quests) : ZCondition(EGlobalConditionType.GlobalConditionTypeFinishQuest, 1)
+public sealed class QuestStateCondition(IQuestDataService quests) : ZCondition(EGlobalConditionType.GlobalConditionTypeFinishQuest, 1)
 {
     protected override bool IsMet(ConditionParameters parameters, long uuid) =>
         quests.CheckQuestIsState((uint)parameters[0], parameters.Count == 2 ? (EConditionQuestState)parameters[1] : EConditionQuestState.Finish);

@@ -6,7 +6,7 @@ namespace Orvex.ZGame;
 
 /// <summary>An activity of the season is open to the player now.</summary>
 [RegisterService]
-public sealed class RecommendPlayCondition(FunctionOpenService functions, IRecommendedPlayService plays)
+public sealed class RecommendPlayCondition(IFunctionOpenService functions, IRecommendedPlayService plays)
     : ZCondition(EGlobalConditionType.GlobalConditionTypeRecommendPlay, 1)
 {
     protected override bool IsMet(ConditionParameters parameters, long uuid) =>

@@ -4,7 +4,7 @@ using Zproto;
 namespace Orvex.ZGame;
 
 [RegisterService]
-public sealed class WorldEventExistCondition(WorldEventService events) : ZCondition(EGlobalConditionType.GlobalConditionTypeWorldEventExist, 1)
+public sealed class WorldEventExistCondition(IWorldEventService events) : ZCondition(EGlobalConditionType.GlobalConditionTypeWorldEventExist, 1)
 {
     protected override bool IsMet(ConditionParameters parameters, long uuid) =>
         events.CheckWorldEventIdExist((uint)parameters[0]);

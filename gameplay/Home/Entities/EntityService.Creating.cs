@@ -87,7 +87,7 @@ partial class EntityService
             return 0;
         }
         (lastCreation_, lastKind_) = (place, configId);
-        return ZClientEntityMgr.Instance.SummonClientEntity(EEntityType.EntHouseItem, configId, place, rotation, house.Uuid, false, true, new(homeId));
+        return clientEntityMgr_.SummonClientEntity(EEntityType.EntHouseItem, configId, place, rotation, house.Uuid, false, true, new(homeId));
     }
 
     /// <summary>To the next of the same kind, by how wide it is.</summary>

@@ -9,7 +9,7 @@ partial class EntityService
     const float Thousandths = 1000;
 
     public void CreateEntityByServer(Structure structure, long homeId, HouseEnt houseEnt) =>
-        ZClientEntityMgr.Instance.SummonClientEntity(EEntityType.EntHouseItem, structure.ItemId, PlaceOf(structure), TurnOf(structure), houseEnt.Uuid, false, true,
+        clientEntityMgr_.SummonClientEntity(EEntityType.EntHouseItem, structure.ItemId, PlaceOf(structure), TurnOf(structure), houseEnt.Uuid, false, true,
             new(homeId, structure.ClientUuid, structure.Uuid, structure.GroupId));
 
     public void UpdateEntityByServer(long uuid, Structure structure, long homeId, HouseEnt houseEnt)
@@ -17,7 +17,7 @@ partial class EntityService
         if (GetEntity(uuid, false) is not { } item)
         {
             // It waits for its turn, with what was true before.
-            ZClientEntityMgr.Instance.RemoveClientEntity(uuid, Zproto.EDisappearType.EDisappearNormal);
+            clientEntityMgr_.RemoveClientEntity(uuid, Zproto.EDisappearType.EDisappearNormal);
             CreateEntityByServer(structure, homeId, houseEnt);
             return;
         }
@@ -33,7 +33,7 @@ partial class EntityService
     {
         if (GetEntity(uuid, false) is not { } item)
         {
-            ZClientEntityMgr.Instance.RemoveClientEntity(uuid, Zproto.EDisappearType.EDisappearNormal);
+            clientEntityMgr_.RemoveClientEntity(uuid, Zproto.EDisappearType.EDisappearNormal);
             return;
         }
         var wasChosen = SelectedEntitySet.Contains(uuid);

@@ -20,18 +20,20 @@ public sealed partial class EntityService : DisposableBase, IEntityService, ITic
     readonly IEntityPosCheck entityPosCheck_;
     readonly IPlayerEntityService playerEntityService_;
     readonly IHouseItemFuncService houseItemFuncService_;
+    readonly IClientEntityMgr clientEntityMgr_;
     readonly IPublisher<EntitySelectEvent> selectPublisher_;
     readonly IPureEntityQuery<HouseItemDataComponent> items_;
     readonly CommandPool commands_ = new(MostCommands);
     readonly Dictionary<long, HouseEnt> houses_ = [];
 
     public EntityService(ISceneService sceneService, IEntityPosCheck entityPosCheck, IPlayerEntityService playerEntityService, IHouseItemFuncService houseItemFuncService,
+        IClientEntityMgr clientEntityMgr,
         IPureEntityQuery<HouseItemDataComponent> items, IPureEntityQuery<ModelDisplayComponent> models, IPureEntityQuery<AttrCommunityDataMapComponent> houses,
         ISubscriber<LeaveHomelandScene> homelandLeaves, ISubscriber<LeaveCommunityScene> communityLeaves, ISubscriber<AfterMovableEntityCreate> placed,
         IPublisher<EntitySelectEvent> selectPublisher)
     {
         (sceneService_, entityPosCheck_, playerEntityService_, houseItemFuncService_) = (sceneService, entityPosCheck, playerEntityService, houseItemFuncService);
-        (items_, selectPublisher_) = (items, selectPublisher);
+        (clientEntityMgr_, items_, selectPublisher_) = (clientEntityMgr, items, selectPublisher);
         homelandLeaves.Subscribe(_ => Clear()).DisposeWith(this);
         communityLeaves.Subscribe(_ => Clear()).DisposeWith(this);
         placed.Subscribe(created => TakePose(created.Entity as HouseItemEnt)).DisposeWith(this);
@@ -106,7 +108,7 @@ public sealed partial class EntityService : DisposableBase, IEntityService, ITic
         Unlist(item);
         // It is still seen for a while, but pushes nobody.
         ZColliderMgr.Instance.SetColliderEnabled(item, false, EPhysicsEnabledSource.EDestroy);
-        ZClientEntityMgr.Instance.RemoveClientEntity(item.Uuid, Zproto.EDisappearType.EDisappearNormal);
+        clientEntityMgr_.RemoveClientEntity(item.Uuid, Zproto.EDisappearType.EDisappearNormal);
     }
 
     void Unlist(HouseItemEnt item)

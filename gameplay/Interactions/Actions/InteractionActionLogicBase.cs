@@ -13,11 +13,11 @@ public abstract class InteractionActionLogicBase : ZSystemBase, IInteractionActi
 
     public virtual InteractionActionDataBase NewData() => new();
 
-    public virtual bool InitConfig(InteractionActionConfigDataBase configData) => true;
+    public bool InitConfig(InteractionActionConfigDataBase configData) => OnInitConfig(configData);
 
-    public virtual void InitStageData(InteractionActionDataBase data, InteractionTemplate template) { }
+    public void InitStageData(InteractionActionDataBase data, InteractionTemplate template) => OnInitStageData(data, template);
 
-    public virtual bool Check(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => true;
+    public bool Check(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => OnCheck(data, template, character);
 
     public void Begin(InteractionActionDataBase data, InteractionTemplate template, ZEntity character)
     {
@@ -28,11 +28,11 @@ public abstract class InteractionActionLogicBase : ZSystemBase, IInteractionActi
 
     public virtual bool CanEnd(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => true;
 
-    public virtual void End(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) { }
+    public void End(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => OnEnd(data, template, character);
 
-    public virtual void Abort(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) { }
+    public void Abort(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => OnAbort(data, template, character);
 
-    public virtual void InteractionEnd(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) { }
+    public void InteractionEnd(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => OnInteractionEnd(data, template, character);
 
     public virtual void SyncStageBegin(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) { }
 
@@ -40,9 +40,23 @@ public abstract class InteractionActionLogicBase : ZSystemBase, IInteractionActi
 
     public bool IsTimeout(InteractionActionDataBase data) => data.MaxTime != 0 && ZTimeUtils.FrameTime > data.MaxTime;
 
-    public virtual void EndTrigger(InteractionActionConfigDataBase configData, InteractionTemplate template) { }
+    public void EndTrigger(InteractionActionConfigDataBase configData, InteractionTemplate template) => OnEndTrigger(configData, template);
+
+    protected virtual bool OnInitConfig(InteractionActionConfigDataBase configData) => true;
+
+    protected virtual void OnInitStageData(InteractionActionDataBase data, InteractionTemplate template) { }
+
+    protected virtual bool OnCheck(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => true;
 
     protected virtual void OnBegin(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) { }
+
+    protected virtual void OnEnd(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) { }
+
+    protected virtual void OnAbort(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) { }
+
+    protected virtual void OnInteractionEnd(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) { }
+
+    protected virtual void OnEndTrigger(InteractionActionConfigDataBase configData, InteractionTemplate template) { }
 
     /// <summary>Hair and clothes don't swing after a body that jumps.</summary>
     protected static void DisableDynamicBoneOneFrame(ZEntity character)

@@ -15,7 +15,7 @@ using Zservice;
 namespace Orvex.ZGame;
 
 /// <summary>Knows all that can be done with the things and people of the world, offers it to the player, and leads him through it.</summary>
-public sealed partial class ZInteractionMgr : ZSingleton<ZInteractionMgr>, IInteractions, ILifecycle, ISceneLifecycle, IInitAsync, IUpdate
+public sealed partial class ZInteractionMgr : ZSingleton<ZInteractionMgr>, IInteractionMgr, IInteractions, ILifecycle, ISceneLifecycle, IInitAsync, IUpdate
 {
     readonly IInteractionActionService interactionActionService_;
     readonly IDungeonDataService dungeonDataService_;
@@ -36,6 +36,8 @@ public sealed partial class ZInteractionMgr : ZSingleton<ZInteractionMgr>, IInte
         onInputMoveEvent_ = new(onInputMoveAbort);
         conditionEventDisposable_ = conditionEvents.Subscribe(change => onReceiveConditionEvent(change.ConditionType, change.Uuid));
     }
+
+    public ZDictionary<long, ZEntity> CanInteractEntityDict { get; } = ZDictionary<long, ZEntity>.Rent();
 
     static PlayerEnt? Player => ZEntityMgr.Instance.PlayerEnt;
 
@@ -99,11 +101,11 @@ public sealed partial class ZInteractionMgr : ZSingleton<ZInteractionMgr>, IInte
         !interactionTimeDict_.TryGetValue((uuid, interactionCfgId), out var time) || ZTimeUtils.FrameTime - time > coolDownTime;
 
     /// <summary>Where somebody looks, if he doesn't say where to go.</summary>
-    public static Vector3 GetValidMoveDir(Vector3 moveDir, ZEntity entity) =>
+    public Vector3 GetValidMoveDir(Vector3 moveDir, ZEntity entity) =>
         Mathf.Approximately(moveDir.X, 0) && Mathf.Approximately(moveDir.Z, 0) ? entity.GetLocalAttrVirtualRot() * Vector3.Forward : moveDir;
 
     /// <summary>How much higher or lower a character of this size sits.</summary>
-    public static float GetInteractionIKOffset(InteractionConfig config, ZEntity character)
+    public float GetInteractionIKOffset(InteractionConfig config, ZEntity character)
     {
         var height = character.Model?.GetAttrGoHeight() ?? 0;
         foreach (var row in config.AdaptIKParam)

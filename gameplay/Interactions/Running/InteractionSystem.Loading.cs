@@ -15,10 +15,10 @@ partial class InteractionSystem
         TryLoadInteraction(host);
     }
 
-    static void SetValid(ZEntity host)
+    void SetValid(ZEntity host)
     {
         using var writer = AttrComponentUtil.GetWriter<InteractionComponent>(host);
-        writer.Value.IsValid = ZInteractionMgr.Instance.CheckInteractionIsValid(host);
+        writer.Value.IsValid = interactionManager_.CheckInteractionIsValid(host);
     }
 
     public void TryLoadInteraction(ZEntity host)
@@ -142,5 +142,5 @@ partial class InteractionSystem
     static bool IsNear(ZEntity host) =>
         Player is { } player && (player.GetLocalAttrVirtualPos() - host.GetLocalAttrVirtualPos()).SquaredLength < InteractionComponent.SqrMaxDis;
 
-    static bool TryGetRow(ZEntity host, out IEntityConfig row) => SceneConfigMgr.Instance.TryGetEntityRow(host.ConfigUuid, out row!, host.EntId, host.SourceType, false);
+    bool TryGetRow(ZEntity host, out IEntityConfig row) => sceneConfigMgr_.TryGetEntityRow(host.ConfigUuid, out row!, host.EntId, host.SourceType, false);
 }

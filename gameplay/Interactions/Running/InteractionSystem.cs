@@ -18,7 +18,8 @@ public sealed partial class InteractionSystem : ZSystemBase, ITickable
     readonly IPureEntityQuery<InteractionComponent, AttrObjStateComponent> query_;
     readonly IPureEntityQuery<InteractionComponent> interactionQuery_;
     readonly IPureEntityQuery<InteractionStageDataComponent> stageQuery_;
-    readonly ZInteractionMgr interactionManager_;
+    readonly IInteractionMgr interactionManager_;
+    readonly ISceneConfigMgr sceneConfigMgr_;
     readonly IInteractionActionService interactionActionService_;
     int updateCnt_;
 
@@ -28,11 +29,11 @@ public sealed partial class InteractionSystem : ZSystemBase, ITickable
         ISubscriber<PlayerInteractEvent> begins, ISubscriber<PureComponentChangedEvent<AttrObjStateComponent>> states,
         ISubscriber<PureComponentChangedEvent<AttrInteractionStageComponent>> stages, ISubscriber<PureComponentChangedEvent<AttrDynamicInteractionIdComponent>> grants,
         ISubscriber<EnterStateInteraction> entries, ISubscriber<LeaveStateInteraction> exits, ISubscriber<EndInteractionActionEvent> ends,
-        ZInteractionMgr interactionManager, IInteractionActionService interactionActionService)
+        IInteractionMgr interactionManager, ISceneConfigMgr sceneConfigMgr, IInteractionActionService interactionActionService)
     {
         (query_, interactionQuery_, stageQuery_) = (query, interactionQuery, stageQuery);
-        (interactionManager_, interactionActionService_) = (interactionManager, interactionActionService);
-        interactionQuery.OnAdd.Subscribe(static added => SetValid((ZEntity)added.Entity)).DisposeWith(this);
+        (interactionManager_, sceneConfigMgr_, interactionActionService_) = (interactionManager, sceneConfigMgr, interactionActionService);
+        interactionQuery.OnAdd.Subscribe(added => SetValid((ZEntity)added.Entity)).DisposeWith(this);
         query.Subscribe<AfterCreateLegacyComponentEvent>(created => Begin(created.Entity)).DisposeWith(this);
         interactionQuery.Subscribe<AfterCreateLegacyComponentEvent>(created =>
         {

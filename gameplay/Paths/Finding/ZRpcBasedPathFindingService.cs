@@ -10,7 +10,7 @@ using PathReply = Orvex.Scripts.PathFinding.GetPathReply;
 namespace Orvex.ZGame;
 
 /// <summary>Asks the server, which knows where one can walk.</summary>
-public sealed class ZRpcBasedPathFindingService(FunctionOpenService functionOpenService, IPlayerEntityService playerEntityService) : IPathFindingService
+public sealed class ZRpcBasedPathFindingService(IFunctionOpenService functionOpenService, IPlayerEntityService playerEntityService) : IPathFindingService
 {
     const int PathFindingFunction = 102900;
 

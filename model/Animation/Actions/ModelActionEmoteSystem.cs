@@ -23,12 +23,12 @@ public sealed partial class ModelActionEmoteSystem : ZSystemBase, ITickable
 
     readonly IPureEntityQuery<ModelAttrActionInfoComponent> query1_;
     readonly IPureEntityQuery<ModelAttrEmoteInfoComponent> query2_;
-    readonly FunctionOpenService? functionOpenService_;
+    readonly IFunctionOpenService? functionOpenService_;
 
     /// <param name="functions">null while everything is open</param>
     public ModelActionEmoteSystem(IPureEntityQuery<ModelAttrActionInfoComponent> query1, IPureEntityQuery<ModelAttrEmoteInfoComponent> query2, IPureEntityQuery<ModelAttrLipDataComponent> query3,
         ISubscriber<PureComponentChangedEvent<AttrActionComponent>> serverActions, ISubscriber<PureComponentChangedEvent<AttrEmoteComponent>> serverEmotes,
-        ISubscriber<SetActionPersistTimeEvent> persistTimes, ISubscriber<RefreshEmoteEvent> refreshEmotes, FunctionOpenService? functions = null)
+        ISubscriber<SetActionPersistTimeEvent> persistTimes, ISubscriber<RefreshEmoteEvent> refreshEmotes, IFunctionOpenService? functions = null)
     {
         (query1_, query2_, functionOpenService_) = (query1, query2, functions);
         query1.Subscribe<PureComponentChangedEvent<ModelAttrActionInfoComponent>>(change =>

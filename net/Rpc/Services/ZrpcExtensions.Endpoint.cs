@@ -34,6 +34,10 @@ public static partial class ZrpcExtensions
 
     public static void OffEcho(this IRpc? rpc, Action action) => (rpc as ZRpcImpl)?.OnEchoReceived -= action;
 
+    public static void AddOnEcho(this IRpc? rpc, Action? onEcho) { }
+
+    public static void SetFrameDownHook(this IRpc? rpc, object? dummy) { }
+
     public static void OnTerminated(this IRpc? rpc, Action<uint> action)
     {
         if (rpc is not ZRpcImpl endpoint)

@@ -13,7 +13,7 @@ namespace Zservice;
 public sealed partial class WorldNtfImpl(
     ZWorld world, SceneSwitchController sceneSwitch,
     ServerStateEntityMgr? objects = null, ICfgTimerService? timers = null, ITimeEventSchedulerService? schedule = null,
-    FunctionOpenService? functions = null, IInteractions? interactions = null) : IWorldNtfStub
+    IFunctionOpenService? functions = null, IInteractions? interactions = null) : IWorldNtfStub
 {
     static PlayerEnt? Player => ZEntityMgr.Instance.PlayerEnt;
 

@@ -13,7 +13,7 @@ namespace Orvex;
 /// Holds a view on the configuration of every entity: of all templates from the start on, and of what is placed in the current
 /// scene and its parent.
 /// </summary>
-public sealed partial class SceneConfigMgr : ZSingleton<SceneConfigMgr>, ILifecycle, IInitAsync
+public sealed partial class SceneConfigMgr : ZSingleton<SceneConfigMgr>, ISceneConfigMgr, ILifecycle, IInitAsync
 {
     const int LoginScene = 1, CharacterSelectionScene = 2;
 

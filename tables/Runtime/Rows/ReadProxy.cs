@@ -48,7 +48,7 @@ public readonly partial struct ReadProxy
         var position = GetOffsetAbs(offset);
         if (loader.GetObject<string>(position) is { } text)
             return text;
-        text = loader.GetEntry(PoolKind.String, ReadInt32(offset), out var utf8) == 0 ? "" : string.Intern(Encoding.UTF8.GetString(utf8));
+        text = loader.GetEntry(PoolKind.StringPool, ReadInt32(offset), out var utf8) == 0 ? "" : string.Intern(Encoding.UTF8.GetString(utf8));
         loader.SetObject(position, text);
         return text;
     }

@@ -11,7 +11,8 @@ public class BridgeTests : IDisposable
 {
     readonly Entities world = new(null,
         typeof(AttrPosConverter), typeof(AttrDirConverter), typeof(AttrSkillLevelFilter), typeof(AttrSkillIdFilter), typeof(AttSkillResetService),
-        typeof(AttrOriginEnergyConverter), typeof(AttrDynamicInteractionIdFilter), typeof(AttrCanHitObjConverter), typeof(ZAttrCollectionFilter));
+        typeof(AttrOriginEnergyConverter), typeof(AttrDynamicInteractionIdFilter), typeof(AttrCanHitObjConverter),
+        typeof(AttrComponentConverterManager), typeof(IntAttrParser), typeof(FloatAttrParser), typeof(Vector3AttrParser), typeof(ZAttrCollectionFilter));
 
     readonly CharEnt character = new();
 

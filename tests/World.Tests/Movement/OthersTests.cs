@@ -19,7 +19,8 @@ public sealed class OthersTests : IDisposable
 
     readonly PlayerYard yard = new(
         typeof(MoveAttrWatcherSystem), typeof(StateAttrWatcherSystem), typeof(AttrPosConverter), typeof(AttrTargetPosConverter), typeof(AttrDirConverter), typeof(AttrTargetDirConverter),
-        typeof(AttrMoveTypeFilter), typeof(AttrVelocityFilter), typeof(AttrStateFilter), typeof(AttrThrowMoveFilter), typeof(ZAttrCollectionFilter));
+        typeof(AttrMoveTypeFilter), typeof(AttrVelocityFilter), typeof(AttrStateFilter), typeof(AttrThrowMoveFilter),
+        typeof(AttrComponentConverterManager), typeof(FloatAttrParser), typeof(Vector3AttrParser), typeof(ZAttrCollectionFilter));
 
     readonly CharEnt other = ZObjectPool<CharEnt>.Shared.Rent();
 

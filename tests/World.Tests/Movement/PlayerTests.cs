@@ -249,7 +249,7 @@ public class PlayerTests
     [Fact]
     public void A_lower_maximum_takes_the_stamina_above_it()
     {
-        using var yard = new PlayerYard(typeof(AttrMaxOriginEnergyConverter), typeof(ZAttrCollectionFilter));
+        using var yard = new PlayerYard(typeof(AttrMaxOriginEnergyConverter), typeof(AttrComponentConverterManager), typeof(FloatAttrParser), typeof(ZAttrCollectionFilter));
         yard.Place(new(0, Ground, 0));
         yard.Player.ParseAttrProto(Records.Of((EAttrType.AttrMaxOriginEnergy, Records.Number(300_00))));
         Assert.Equal((300, 300), (yard.Player.GetLocalAttrMaxOriginEnergy(), yard.Player.GetLocalAttrOriginEnergy()));

@@ -15,7 +15,7 @@ partial class HudComp
     const int PreyOfOthers = 2, MostTips = 3;
 
     readonly Dictionary<string, BoneTransformBinder> partBindDict_ = [];
-    readonly Queue<BuffTipsData> buffTips = [];
+    readonly Queue<OnHudBuffTipsData> buffTips = [];
     readonly HudSpread spread = new();
     double lastBuffTipsTime_;
     bool isBloodStale_;
@@ -68,7 +68,7 @@ partial class HudComp
     }
 
     /// <summary>In a long fight only the newest are worth telling.</summary>
-    public void OnBuffTips(in BuffTipsData tips)
+    public void OnBuffTips(in OnHudBuffTipsData tips)
     {
         if (!Enabled || !HudMgr.Instance.IsSeen || hudPos_ == default)
             return;

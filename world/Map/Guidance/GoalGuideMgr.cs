@@ -8,7 +8,7 @@ using Zproto;
 namespace Orvex.ZGame;
 
 /// <summary>Guides the player to goals that scripts name, and tells them when he is there.</summary>
-public sealed partial class GoalGuideMgr(FunctionOpenService functionOpenService, IPlayerEntityService playerEntityService)
+public sealed partial class GoalGuideMgr(IFunctionOpenService functionOpenService, IPlayerEntityService playerEntityService)
     : ZSingleton<GoalGuideMgr>, ILifecycle, IUpdate, ILoginLogout, ISceneLifecycle
 {
     readonly Dictionary<int, (GoalPosInfo Goal, float Distance)> checkGoalDict_ = new(8);

@@ -9,13 +9,13 @@ public class InteractionActionLogicLua : InteractionActionLogicBase
 {
     public override EInteractionAction ActionType => EInteractionAction.EInteractionActionLua;
 
-    public override void Abort(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) =>
+    protected override void OnAbort(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) =>
         Tell(LuaEventDefine.DoInteractionAbort, data.ActionConfigData, template);
 
-    public override void InteractionEnd(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) =>
+    protected override void OnInteractionEnd(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) =>
         Tell(LuaEventDefine.DoInteractionEnd, data.ActionConfigData, template);
 
-    public override void EndTrigger(InteractionActionConfigDataBase configData, InteractionTemplate template) =>
+    protected override void OnEndTrigger(InteractionActionConfigDataBase configData, InteractionTemplate template) =>
         Tell(LuaEventDefine.DoInteractionEndTriggerAction, configData, template);
 
     protected override void OnBegin(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) =>

@@ -16,7 +16,7 @@ public sealed class InteractionActionProgressBar : InteractionActionLogicBase
 
     public override InteractionActionDataBase NewData() => new InteractionActionProgressBarData();
 
-    public override bool InitConfig(InteractionActionConfigDataBase configData)
+    protected override bool OnInitConfig(InteractionActionConfigDataBase configData)
     {
         var config = (InteractionActionProgressBarConfigData)configData;
         if (!config.TryGet(1, out var type) || !config.TryGet(2, out var duration))
@@ -32,10 +32,10 @@ public sealed class InteractionActionProgressBar : InteractionActionLogicBase
     public override bool CanEnd(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) =>
         ZTimeUtils.FrameTime - data.StartTime > ((InteractionActionProgressBarData)data).Duration;
 
-    public override void End(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => Close(template);
+    protected override void OnEnd(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => Close(template);
 
     /// <summary>Who is interrupted sees no bar either.</summary>
-    public override void Abort(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => Close(template);
+    protected override void OnAbort(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => Close(template);
 
     protected override void OnBegin(InteractionActionDataBase data, InteractionTemplate template, ZEntity character)
     {

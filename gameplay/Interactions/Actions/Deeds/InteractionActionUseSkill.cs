@@ -14,7 +14,7 @@ public sealed class InteractionActionUseSkill : InteractionActionLogicBase
 
     public override InteractionActionDataBase NewData() => new InteractionActionUseSkillData();
 
-    public override void InitStageData(InteractionActionDataBase data, InteractionTemplate template)
+    protected override void OnInitStageData(InteractionActionDataBase data, InteractionTemplate template)
     {
         var (config, skill) = (data.ActionConfigData, (InteractionActionUseSkillData)data);
         if (config.ActionParam.Length < 3)
@@ -30,10 +30,10 @@ public sealed class InteractionActionUseSkill : InteractionActionLogicBase
         Player?.Skill?.PreLoadTempSkill(id, Level);
     }
 
-    public override void Abort(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => Unload(data);
+    protected override void OnAbort(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => Unload(data);
 
     /// <summary>Others who leave take nothing from the player.</summary>
-    public override void InteractionEnd(InteractionActionDataBase data, InteractionTemplate template, ZEntity character)
+    protected override void OnInteractionEnd(InteractionActionDataBase data, InteractionTemplate template, ZEntity character)
     {
         if (character.IsPlayer)
             Unload(data);

@@ -12,7 +12,7 @@ public sealed class Revive : InteractionActionLogicBase
 
     public override InteractionActionDataBase NewData() => new ReviveData();
 
-    public override bool Check(InteractionActionDataBase data, InteractionTemplate template, ZEntity character)
+    protected override bool OnCheck(InteractionActionDataBase data, InteractionTemplate template, ZEntity character)
     {
         if (!ZInteractionMgr.Instance.TryGetReviveConfig(character, out _, out var row))
             return false;

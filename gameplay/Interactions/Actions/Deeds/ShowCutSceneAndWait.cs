@@ -16,7 +16,7 @@ public sealed class ShowCutSceneAndWait : InteractionActionLogicBase
 
     public override InteractionActionDataBase NewData() => new ShowCutSceneAndWaitData();
 
-    public override bool InitConfig(InteractionActionConfigDataBase configData)
+    protected override bool OnInitConfig(InteractionActionConfigDataBase configData)
     {
         var isKnown = configData.TryGet(1, out var cutscene);
         ((ShowCutSceneAndWaitConfigData)configData).CutSceneId = cutscene;

@@ -16,7 +16,7 @@ public sealed class StartFlowAndWait : InteractionActionLogicBase
 
     public override InteractionActionDataBase NewData() => new StartFlowAndWaitData();
 
-    public override bool InitConfig(InteractionActionConfigDataBase configData)
+    protected override bool OnInitConfig(InteractionActionConfigDataBase configData)
     {
         var isKnown = configData.TryGet(1, out var flow);
         ((StartFlowAndWaitConfigData)configData).FlowId = flow;

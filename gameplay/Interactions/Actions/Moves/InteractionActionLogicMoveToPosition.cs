@@ -18,7 +18,7 @@ public sealed class InteractionActionLogicMoveToPosition : InteractionActionLogi
 
     public override InteractionActionDataBase NewData() => new InteractionActionMoveBaseData();
 
-    public override bool InitConfig(InteractionActionConfigDataBase configData)
+    protected override bool OnInitConfig(InteractionActionConfigDataBase configData)
     {
         var config = (InteractionActionMoveBaseConfigData)configData;
         if (!config.TryGet(1, out var type))
@@ -56,7 +56,7 @@ public sealed class InteractionActionLogicMoveToPosition : InteractionActionLogi
     {
         var away = character.GetLocalAttrVirtualPos() - host;
         if ((character as PlayerEnt)?.PlayerCtrlComp is not { } control)
-            return ZInteractionMgr.GetValidMoveDir((away with { Y = 0 }).Normalized, character);
+            return ZInteractionMgr.Instance.GetValidMoveDir((away with { Y = 0 }).Normalized, character);
         float[] pushes = [-1, 0, 1];
         return pushes.SelectMany(x => pushes.Select(y => control.GetInputDir(x, y))).MaxBy(way => Vector3.Dot(way, away));
     }

@@ -11,7 +11,7 @@ public class InteractionActionLogicPlayerMoveBase : InteractionActionLogicBase, 
     /// <summary>To where the player can get from where he is.</summary>
     const bool ClimbsSteps = true;
 
-    public override bool Check(InteractionActionDataBase data, InteractionTemplate template, ZEntity character)
+    protected override bool OnCheck(InteractionActionDataBase data, InteractionTemplate template, ZEntity character)
     {
         character.SetAttr(EAttrLocalType.EAutoMoveEnd, false);
         return data is not InteractionActionMoveBaseData move || Find(move, template, character);
@@ -23,7 +23,7 @@ public class InteractionActionLogicPlayerMoveBase : InteractionActionLogicBase, 
     public override bool CanEnd(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) =>
         data is not InteractionActionMoveBaseData || character.IsRiding || character.GetAttr<bool>(EAttrLocalType.EAutoMoveEnd);
 
-    public override void End(InteractionActionDataBase data, InteractionTemplate template, ZEntity character)
+    protected override void OnEnd(InteractionActionDataBase data, InteractionTemplate template, ZEntity character)
     {
         character.SetAttr(EAttrLocalType.EAutoMoveType, (int)EAutoMoveType.ENone);
         character.SetAttr(EAttrLocalType.EAutoMoveTargetDir, Vector3.Zero);
@@ -32,7 +32,7 @@ public class InteractionActionLogicPlayerMoveBase : InteractionActionLogicBase, 
             walk.UnInit(EActorState.ActorStateDefault);
     }
 
-    public override void Abort(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => End(data, template, character);
+    protected override void OnAbort(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => OnEnd(data, template, character);
 
     public override void SyncStageBegin(InteractionActionDataBase data, InteractionTemplate template, ZEntity character)
     {

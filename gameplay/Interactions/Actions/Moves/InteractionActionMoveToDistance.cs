@@ -15,7 +15,7 @@ public sealed class InteractionActionMoveToDistance : InteractionActionLogicPlay
 
     public override InteractionActionDataBase NewData() => new InteractionActionMoveBaseData();
 
-    public override bool InitConfig(InteractionActionConfigDataBase configData)
+    protected override bool OnInitConfig(InteractionActionConfigDataBase configData)
     {
         var config = (InteractionActionMoveBaseConfigData)configData;
         if (!config.TryGet(1, out var type) || !float.TryParse(config.ActionParam[2], CultureInfo.InvariantCulture, out var distance) || config.ActionParam.Length < 4)
@@ -39,20 +39,20 @@ public sealed class InteractionActionMoveToDistance : InteractionActionLogicPlay
         };
         data.MoveDir = config.MoveDirType switch
         {
-            EMoveDirType.EFaceToObj => ZInteractionMgr.GetValidMoveDir(host - position, character),
+            EMoveDirType.EFaceToObj => ZInteractionMgr.Instance.GetValidMoveDir(host - position, character),
             EMoveDirType.ESameDir => template.GetHostRotation() * Vector3.Forward,
             _ => Vector3.Zero,
         };
-        var wanted = config.Distance + (config.UseIkParam ? ZInteractionMgr.GetInteractionIKOffset(template.InterCfg!, character) : 0);
+        var wanted = config.Distance + (config.UseIkParam ? ZInteractionMgr.Instance.GetInteractionIKOffset(template.InterCfg!, character) : 0);
         var distance = (host - position).Length;
         if (config.MoveToDistanceType is not (EMoveToDistanceType.ExactDistance or EMoveToDistanceType.InDistance))
         {
             ZDebug.LogError("invalid moveType:{0}, interactionCfgId={1}", config.MoveToDistanceType, template.InteractionCfgId);
             return false;
         }
-        var way = distance >= wanted ? ZInteractionMgr.GetValidMoveDir((host - position).Normalized, character) * (distance - wanted)
+        var way = distance >= wanted ? ZInteractionMgr.Instance.GetValidMoveDir((host - position).Normalized, character) * (distance - wanted)
             : config.MoveToDistanceType == EMoveToDistanceType.InDistance ? Vector3.Zero
-            : ZInteractionMgr.GetValidMoveDir((position - host).Normalized, character) * (wanted - distance);
+            : ZInteractionMgr.Instance.GetValidMoveDir((position - host).Normalized, character) * (wanted - distance);
         data.TargetPos = Reach(character, way);
         return true;
     }

@@ -21,7 +21,7 @@ public sealed class InteractionActionLogicMoveToStaticObj : InteractionActionLog
 
     public override InteractionActionDataBase NewData() => new InteractionActionMoveToStaticObjData();
 
-    public override bool InitConfig(InteractionActionConfigDataBase configData)
+    protected override bool OnInitConfig(InteractionActionConfigDataBase configData)
     {
         const int needed = 10, withTurn = 12;
         var config = (InteractionActionMoveToStaticObjConfigData)configData;
@@ -31,12 +31,15 @@ public sealed class InteractionActionLogicMoveToStaticObj : InteractionActionLog
         config.TryGet(8, out var move);
         (config.SitStageType, config.MoveType, config.MoveParam) = ((ESitStageType)stage, (EInteractionMoveType)move, config.Number(9));
         (config.CfgPositionF, config.CfgPositionM) = (config.PlaceAt(2), config.PlaceAt(5));
-        if (config.ActionParam.Length >= withTurn && config.TryGet(10, out var turn))
-            config.RotateType = (EInteractionRotateType)turn;
+        if (config.ActionParam.Length >= withTurn)
+        {
+            config.TryGet(10, out var turn);
+            (config.RotateType, config.RotateParam) = ((EInteractionRotateType)turn, config.Number(11));
+        }
         return true;
     }
 
-    public override bool Check(InteractionActionDataBase data, InteractionTemplate template, ZEntity character)
+    protected override bool OnCheck(InteractionActionDataBase data, InteractionTemplate template, ZEntity character)
     {
         if (template.GetSitPosition() != Vector3.Zero)
             return true;
@@ -63,7 +66,7 @@ public sealed class InteractionActionLogicMoveToStaticObj : InteractionActionLog
         return move.IsMoveEnd && move.IsRotateEnd && ZTimeUtils.FrameTime - data.StartTime > move.AnimDuration;
     }
 
-    public override void End(InteractionActionDataBase data, InteractionTemplate template, ZEntity character)
+    protected override void OnEnd(InteractionActionDataBase data, InteractionTemplate template, ZEntity character)
     {
         // An action that never began has taken nothing away.
         if (!((InteractionActionMoveToStaticObjData)data).IsValid)
@@ -76,13 +79,13 @@ public sealed class InteractionActionLogicMoveToStaticObj : InteractionActionLog
             feet.IsInWalkMode = true;
     }
 
-    public override void Abort(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => End(data, template, character);
+    protected override void OnAbort(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => OnEnd(data, template, character);
 
-    public override void InteractionEnd(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => End(data, template, character);
+    protected override void OnInteractionEnd(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => OnEnd(data, template, character);
 
     public override void SyncStageBegin(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => Begin(data, template, character);
 
-    public override void SyncStageEnd(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => End(data, template, character);
+    public override void SyncStageEnd(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => OnEnd(data, template, character);
 
     protected override void OnBegin(InteractionActionDataBase data, InteractionTemplate template, ZEntity character)
     {

@@ -11,7 +11,7 @@ public sealed class InteractionActionMoveToInteractionSeat : InteractionActionLo
 
     public override InteractionActionDataBase NewData() => new InteractionActionMoveBaseData();
 
-    public override bool Check(InteractionActionDataBase data, InteractionTemplate template, ZEntity character)
+    protected override bool OnCheck(InteractionActionDataBase data, InteractionTemplate template, ZEntity character)
     {
         ((InteractionActionMoveBaseData)data).NeedWaitInteractionSeat = true;
         character.SetAttr(EAttrLocalType.EAutoMoveEnd, false);

@@ -11,6 +11,8 @@ public sealed class InteractionActionMoveToStaticObjConfigData : InteractionActi
     /// <summary>Metres in a second.</summary>
     public float MoveParam { get; set; }
 
+    public float RotateParam { get; set; }
+
     /// <summary>From where one stands to the seat, for women and for all others. It grows with the body.</summary>
     public Vector3 CfgPositionF { get; set; }
 

@@ -17,7 +17,7 @@ public sealed class InteractionActionSittingControl : InteractionActionLogicBase
 
     public override InteractionActionDataBase NewData() => new InteractionActionSittingControlData();
 
-    public override bool InitConfig(InteractionActionConfigDataBase configData)
+    protected override bool OnInitConfig(InteractionActionConfigDataBase configData)
     {
         var config = (InteractionActionSittingControlConfigData)configData;
         if (!config.TryGet(1, out var type))
@@ -57,17 +57,17 @@ public sealed class InteractionActionSittingControl : InteractionActionLogicBase
 
     public override bool CanEnd(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => ((InteractionActionSittingControlData)data).IsEnd;
 
-    public override void End(InteractionActionDataBase data, InteractionTemplate template, ZEntity character)
+    protected override void OnEnd(InteractionActionDataBase data, InteractionTemplate template, ZEntity character)
     {
         HoldPose(character, false);
         CallLuaBridge.DispatchEvent(LuaEventDefine.ShowInteractionEndActionBtn, false);
         character.MoveModuleComp?.MoveContext.Reset();
     }
 
-    public override void Abort(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => End(data, template, character);
+    protected override void OnAbort(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => OnEnd(data, template, character);
 
     /// <summary>Others may leave while they are seated.</summary>
-    public override void InteractionEnd(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => HoldPose(character, false);
+    protected override void OnInteractionEnd(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => HoldPose(character, false);
 
     public override void SyncStageBegin(InteractionActionDataBase data, InteractionTemplate template, ZEntity character)
     {

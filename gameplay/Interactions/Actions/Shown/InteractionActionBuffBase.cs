@@ -9,7 +9,7 @@ public abstract class InteractionActionBuffBase : InteractionActionLogicBase
 
     public sealed override InteractionActionDataBase NewData() => new InteractionActionAddClientBuffData();
 
-    public sealed override bool InitConfig(InteractionActionConfigDataBase configData)
+    protected sealed override bool OnInitConfig(InteractionActionConfigDataBase configData)
     {
         var config = (InteractionActionAddClientBuffConfigData)configData;
         config.RemoveOnEndTrigger = config.TryGet(2, out var isRemoved) && isRemoved == 1;
@@ -20,7 +20,7 @@ public abstract class InteractionActionBuffBase : InteractionActionLogicBase
 
     public sealed override void SyncStageBegin(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => Begin(data, template, character);
 
-    public sealed override void EndTrigger(InteractionActionConfigDataBase configData, InteractionTemplate template)
+    protected sealed override void OnEndTrigger(InteractionActionConfigDataBase configData, InteractionTemplate template)
     {
         if (configData is InteractionActionAddClientBuffConfigData { RemoveOnEndTrigger: true } config && template.Host is { } host)
             ZEntityHelper.DeleteClientBuff(host, config.BuffId);

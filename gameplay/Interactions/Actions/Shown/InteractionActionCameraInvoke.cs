@@ -12,7 +12,7 @@ public sealed class InteractionActionCameraInvoke : InteractionActionLogicBase
 
     public override InteractionActionConfigDataBase NewConfigData() => new InteractionActionCameraInvokeConfigData();
 
-    public override bool InitConfig(InteractionActionConfigDataBase configData)
+    protected override bool OnInitConfig(InteractionActionConfigDataBase configData)
     {
         var config = (InteractionActionCameraInvokeConfigData)configData;
         if (!config.TryGet(1, out var isOpen) || !config.TryGet(2, out var camera))

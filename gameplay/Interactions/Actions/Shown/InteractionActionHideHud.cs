@@ -11,14 +11,14 @@ public sealed class InteractionActionHideHud(IHudSwitches? hud = null) : Interac
 
     public override InteractionActionConfigDataBase NewConfigData() => new InteractionActionHideHudConfigData();
 
-    public override bool InitConfig(InteractionActionConfigDataBase configData)
+    protected override bool OnInitConfig(InteractionActionConfigDataBase configData)
     {
         var isKnown = configData.TryGet(1, out var isHidden);
         ((InteractionActionHideHudConfigData)configData).IsHide = isHidden == 1;
         return isKnown;
     }
 
-    public override void Abort(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => hud?.SetHudSwitch(true, EHudAvailableSource.EInteraction);
+    protected override void OnAbort(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => hud?.SetHudSwitch(true, EHudAvailableSource.EInteraction);
 
     protected override void OnBegin(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) =>
         hud?.SetHudSwitch(!((InteractionActionHideHudConfigData)data.ActionConfigData).IsHide, EHudAvailableSource.EInteraction);

@@ -14,14 +14,14 @@ public sealed class InteractionActionHideUI : InteractionActionLogicBase
 
     public override InteractionActionConfigDataBase NewConfigData() => new InteractionActionHideUIConfigData();
 
-    public override bool InitConfig(InteractionActionConfigDataBase configData)
+    protected override bool OnInitConfig(InteractionActionConfigDataBase configData)
     {
         var isKnown = configData.TryGet(1, out var isHide);
         ((InteractionActionHideUIConfigData)configData).IsHide = isHide == 1;
         return isKnown;
     }
 
-    public override void Abort(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => Hide(false);
+    protected override void OnAbort(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => Hide(false);
 
     protected override void OnBegin(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) =>
         Hide(((InteractionActionHideUIConfigData)data.ActionConfigData).IsHide);

@@ -13,7 +13,7 @@ public sealed class InteractionActionIgnoreInput : InteractionActionLogicBase
 
     public override InteractionActionConfigDataBase NewConfigData() => new InteractionActionIgnoreInputConfigData();
 
-    public override bool InitConfig(InteractionActionConfigDataBase configData)
+    protected override bool OnInitConfig(InteractionActionConfigDataBase configData)
     {
         var config = (InteractionActionIgnoreInputConfigData)configData;
         var isKnown = config.TryGet(1, out var isIgnored);
@@ -22,7 +22,7 @@ public sealed class InteractionActionIgnoreInput : InteractionActionLogicBase
         return isKnown;
     }
 
-    public override void Abort(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) =>
+    protected override void OnAbort(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) =>
         ZIgnoreMgr.Instance.ClearAllIgnore(1 << (int)EIgnoreMaskSource.EInteraction, -1, AbortOperation);
 
     protected override void OnBegin(InteractionActionDataBase data, InteractionTemplate template, ZEntity character)

@@ -5,16 +5,16 @@ public abstract class InteractionActionRemoveBuffBase : InteractionActionLogicBa
 {
     public sealed override InteractionActionConfigDataBase NewConfigData() => new InteractionActionRemoveClientBuffConfigData();
 
-    public sealed override bool InitConfig(InteractionActionConfigDataBase configData)
+    protected sealed override bool OnInitConfig(InteractionActionConfigDataBase configData)
     {
         var isKnown = configData.TryGet(1, out var buff);
         ((InteractionActionRemoveClientBuffConfigData)configData).BuffId = buff;
         return isKnown;
     }
 
-    public sealed override void Abort(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => OnBegin(data, template, character);
+    protected sealed override void OnAbort(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => OnBegin(data, template, character);
 
-    public sealed override void InteractionEnd(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => OnBegin(data, template, character);
+    protected sealed override void OnInteractionEnd(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => OnBegin(data, template, character);
 
     public sealed override void SyncStageBegin(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => OnBegin(data, template, character);
 

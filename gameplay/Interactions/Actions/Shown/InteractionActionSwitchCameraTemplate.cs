@@ -11,7 +11,7 @@ public sealed class InteractionActionSwitchCameraTemplate : InteractionActionLog
 
     public override InteractionActionConfigDataBase NewConfigData() => new InteractionActionSwitchCameraTemplateConfigData();
 
-    public override bool InitConfig(InteractionActionConfigDataBase configData)
+    protected override bool OnInitConfig(InteractionActionConfigDataBase configData)
     {
         var config = (InteractionActionSwitchCameraTemplateConfigData)configData;
         if (!config.TryGet(1, out var isOpen) || !config.TryGet(2, out var camera))

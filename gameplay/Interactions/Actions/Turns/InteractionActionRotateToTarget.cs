@@ -14,7 +14,7 @@ public class InteractionActionRotateToTarget : InteractionActionLogicBase
 
     public sealed override InteractionActionConfigDataBase NewConfigData() => new InteractionActionRotateConfigData();
 
-    public override bool InitConfig(InteractionActionConfigDataBase configData)
+    protected override bool OnInitConfig(InteractionActionConfigDataBase configData)
     {
         var config = (InteractionActionRotateConfigData)configData;
         if (!config.TryGet(1, out var character))
@@ -30,9 +30,9 @@ public class InteractionActionRotateToTarget : InteractionActionLogicBase
         return true;
     }
 
-    public override void Abort(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => LetGo(data, template, character);
+    protected override void OnAbort(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => LetGo(data, template, character);
 
-    public override void InteractionEnd(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => LetGo(data, template, character);
+    protected override void OnInteractionEnd(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => LetGo(data, template, character);
 
     public override void SyncStageBegin(InteractionActionDataBase data, InteractionTemplate template, ZEntity character) => Begin(data, template, character);
 

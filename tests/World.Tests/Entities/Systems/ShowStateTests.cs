@@ -13,6 +13,8 @@ public sealed class ShowStateTests : IDisposable
     {
         builder.Register(typeof(ZPureEntityQuery<AttrObjShowStateComponent>), Lifetime.Singleton).AsInterfaces();
         builder.RegisterInstance(ZWorld.Instance).AsSelf();
+        builder.RegisterInstance(ZEntityMgr.Instance).As(typeof(IEntityMgr));
+        builder.RegisterInstance(ZConditionMgr.Instance).As(typeof(IConditionMgr));
         builder.RegisterEntryPoint<ShowStateSystem>();
     });
 

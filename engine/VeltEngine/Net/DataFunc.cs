@@ -1,4 +1,4 @@
 namespace VeltEngine.Net;
 
 /// <summary>The bytes are valid only during the call.</summary>
-public delegate void DataCallback(ReadOnlySpan<byte> bytes);
+public delegate void DataFunc(ReadOnlySpan<byte> bytes);

@@ -1,0 +1,8 @@
+namespace Orvex.ZGame;
+
+public interface IAttrComponentConverter : IAttrFilter
+{
+    Type AttrValueType { get; }
+
+    IAttrParser? AttrParser { get; set; }
+}

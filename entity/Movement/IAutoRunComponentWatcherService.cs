@@ -1,0 +1,9 @@
+using Orvex.ZGame.DI;
+
+namespace Orvex.ZGame;
+
+[ExportServiceToLua("AutoRunComponentWatcherService")]
+public interface IAutoRunComponentWatcherService
+{
+    DisposableProxy OnAutoRunChanged(Action? action);
+}
