@@ -119,7 +119,8 @@ static class Crowds
         var crowd = Enumerable.Range(0, people).Select(_ => ECSModelResourceManager.CreateECSModel(rig, true, ZCancelSource.Rent()).AsTask().Result).ToArray();
         EntityWorld.Run<PreLateUpdateGroup>();
         // They only go there.
-        foreach (var system in (EntitySystem[])[world.GetExisting<AnimationCullingSystem>()!, world.GetExisting<AnimationProcessSystem>()!, world.GetExisting<DynamicboneSystem>()!, world.GetExisting<ECSModelPlaceSystem>()!, world.GetExisting<ECSModelPostSystem>()!])
+        foreach (var system in (EntitySystem[])[world.GetExisting<AnimationCullingSystem>()!, world.GetExisting<AnimatorControllerSystem<AnimatorControllerQuery>>()!,
+            world.GetExisting<FillAnimationsFromControllerSystem>()!, world.GetExisting<AnimationProcessSystem>()!, world.GetExisting<DynamicboneSystem>()!, world.GetExisting<ECSModelPlaceSystem>()!, world.GetExisting<ECSModelPostSystem>()!])
             system.Enabled = false;
         var (asked, places, time) = (new Dictionary<uint, Vector3>(), new Vector3[people + 1], 0f);
         return Result.Compare(() =>

@@ -3,7 +3,7 @@ using VeltEngine;
 namespace Orvex.ZGame;
 
 /// <summary>The same for a bone that is an object of the scene.</summary>
-sealed class ZBoneTransformAction : BindBoneTransform
+sealed class ZBoneTransformAction : BindBoneTransform, IBoneTransformAction
 {
     readonly Transform bone;
 

@@ -3,7 +3,7 @@ using VeltEngine;
 namespace Orvex.ZGame;
 
 /// <summary>Lets others follow the object that it sits on as they follow bones.</summary>
-public sealed class ZBoneTransformMono : VeltBehaviour, IBindBoneTransform
+public sealed class ZBoneTransformMono : VeltBehaviour, IBindBoneTransform, IBoneTransformAction
 {
     ZBoneTransformAction source = null!;
 
@@ -15,9 +15,11 @@ public sealed class ZBoneTransformMono : VeltBehaviour, IBindBoneTransform
 
     public bool Remove(ref BoneTransformBinder binder) => source.Remove(ref binder);
 
+    public void CallActions() => source.CallActions();
+
     protected override void Awake() => source = new(Transform);
 
-    protected override void LateUpdate() => source.CallActions();
+    protected override void LateUpdate() => CallActions();
 
     protected override void OnDestroy() => source.Release();
 }

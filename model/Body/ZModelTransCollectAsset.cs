@@ -10,7 +10,8 @@ public sealed class ZModelTransCollectAsset : DataAsset
     public float ReferenceHeight;
 
     /// <summary>The name of the mesh that bodies of this template share; empty for none.</summary>
-    public string ShareMeshName = "";
+    public string ShareMeshName = "", EditorShareMeshName = "";
+    public bool isOptimizable;
 
     /// <summary>What it shows until it is given another mesh, and the bones that move that.</summary>
     public Mesh? Mesh;
@@ -24,4 +25,6 @@ public sealed class ZModelTransCollectAsset : DataAsset
     /// <summary>To which group a mount point belongs.</summary>
     public Dictionary<string, string> MultMountNameDict = [];
     public List<VehicleMountTrans> VehicleMountTransList = [];
+
+    public static void DeletModelTransCollectAsset() { }
 }

@@ -24,7 +24,7 @@ public sealed class ZTransCollect : VeltBehaviour
     public float ReferenceHeight;
 
     /// <summary>The name of the mesh that bodies of this template share; empty for none.</summary>
-    public string ShareMeshName = "";
+    public string ShareMeshName = "", EditorShareMeshName = "";
     public bool isOptimizable;
 
     public bool TryGetTransform(string name, out Transform? transform) => HumanTransDict.TryGetValue(name, out transform) || MountTransDict.TryGetValue(name, out transform);

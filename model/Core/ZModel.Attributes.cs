@@ -18,7 +18,7 @@ partial class ZModel
     public ZAttrWatcherCollection Watchers { get; private set; } = null!;
 
     /// <summary>How many watchers models of this class have room for.</summary>
-    public int WatchCount => ZModelArchetype.WatcherCount;
+    public abstract int WatchCount { get; }
 
     public T GetAttr<T>(EAttrType attrType) => EntityAttrs.GetAttr<T>(ZAttrCreator.ToIndex(attrType));
     public T GetAttr<T>(EAttrLocalType attrType) => EntityAttrs.GetAttr<T>(ZAttrCreator.ToIndex(attrType));

@@ -21,9 +21,8 @@ partial class ZModel
         (Attrs, IsAttrValid) = (new(ZModelArchetype.Attributes), true);
         PureComponents = ZModelArchetype.CreateStorage(this);
         compList_ = ZModelArchetype.AllocateComponents(this);
-        Watchers = new(ZModelArchetype.WatcherCount);
+        Watchers = new(WatchCount);
         InitAttrWatchers();
-        ZModelArchetype.WatcherCount = Watchers.WatcherCount;
     }
 
     public void OnNew(IPool pool) { }

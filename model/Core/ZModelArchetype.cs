@@ -8,9 +8,6 @@ public abstract partial class ZModelArchetype : LegacyComponentArchetype<ZModelC
     /// <summary>By <see cref="EModelLodCheckType"/>.</summary>
     public List<int>[] LodCompIndexList { get; } = [[], []];
 
-    /// <summary>How many each model has; not known before the first.</summary>
-    internal int WatcherCount { get; set; }
-
     /// <summary>For each component, see <see cref="ZModelComp.OnlyFor"/>.</summary>
     readonly List<EEntityType?> kinds = [];
 

@@ -103,9 +103,9 @@ partial class ECSModelResourceManager
         (statePtr, template) = (default, default);
         if (model != null)
             foreach (var hash in model.States)
-                if (hash != default && statesBlobAssets_.TryGet(hash, out var slot) && slot.Blob.Value.IndexOf(stateHash) is var i and >= 0 && !(isPlayed && slot.Blob.Value.states[i].motion.type == AnimationStateType.None))
+                if (hash != default && statesBlobAssets_.TryGet(hash, out var slot) && slot.Data.Value.IndexOf(stateHash) is var i and >= 0 && !(isPlayed && slot.Data.Value.states[i].motion.type == AnimationStateType.None))
                 {
-                    (statePtr, template) = (ExternalBlobPtr<StateBlob>.Create(ref slot.Blob.Value.states[i]), hash);
+                    (statePtr, template) = (ExternalBlobPtr<StateBlob>.Create(ref slot.Data.Value.states[i]), hash);
                     return true;
                 }
         return false;
@@ -117,7 +117,7 @@ partial class ECSModelResourceManager
     {
         var clips = new List<string>();
         statesBlobAssets_.TryGet(template, out var slot);
-        var states = slot.Blob.Value.states.AsSpan();
+        var states = slot.Data.Value.states.AsSpan();
         for (var i = 0; i < states.Length; i++)
         {
             ref var motion = ref states[i].motion;

@@ -70,7 +70,7 @@ partial class ECSModelResourceManager
     public static void SetAnimatorStateData(uint uid, uint stateID, Vector2 stateParams)
     {
         if (TryGet(uid, out _))
-            syncData.syncAnimatorStateMap[new(uid, stateID)] = stateParams;
+            syncData.syncAnimatorStateMap[new(uid, stateID)] = new(stateParams);
     }
 
     /// <returns>how often the state was played, with a share of the last time; null for one that doesn't play</returns>

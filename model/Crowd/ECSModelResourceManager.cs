@@ -13,7 +13,12 @@ public static partial class ECSModelResourceManager
     static readonly SerialUID entityIDSerial_ = new(0);
     static readonly Dictionary<uint, ECSModelData> modelDict_ = [];
 
-    static readonly Type[] Systems = [typeof(ECSModelResourceSystem), typeof(ECSModelSyncSystem), typeof(AnimationCullingSystem), typeof(AnimationProcessSystem), typeof(DynamicboneSystem), typeof(ECSModelPlaceSystem), typeof(ECSModelPostSystem), typeof(AnimationApplicationSystem)];
+    static readonly Type[] Systems =
+    [
+        typeof(ECSModelResourceSystem), typeof(ECSModelSyncSystem), typeof(AnimationCullingContextUpdateSystem), typeof(AnimationCullingSystem),
+        typeof(AnimatorControllerSystem<AnimatorControllerQuery>), typeof(FillAnimationsFromControllerSystem), typeof(AnimationProcessSystem), typeof(DynamicboneSystem),
+        typeof(ECSModelPlaceSystem), typeof(ECSModelPostSystem), typeof(AnimationApplicationSystem),
+    ];
 
     static EntityWorld? world;
     static BlobAssets<AnimationClipBlob> clipBlobAssets_ = null!;

@@ -6,6 +6,8 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ECSModelGeneric__Storage))]
 public sealed partial class ECSModelGeneric : ECSModel<ECSModelGeneric>
 {
+    public override int WatchCount => 25;
+
     protected override void InitZModelComps()
     {
         RegZModelComp<ECSModelGoComp>();

@@ -6,6 +6,8 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ECSModelHuman__Storage))]
 public sealed partial class ECSModelHuman : ECSModel<ECSModelHuman>
 {
+    public override int WatchCount => 52;
+
     protected override void InitZModelComps()
     {
         RegZModelComp<ECSModelGoComp>();

@@ -6,6 +6,8 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ECSModelNpc__Storage))]
 public sealed partial class ECSModelNpc : ECSModel<ECSModelNpc>
 {
+    public override int WatchCount => 33;
+
     protected override void InitZModelComps()
     {
         RegZModelComp<ECSModelGoComp>();

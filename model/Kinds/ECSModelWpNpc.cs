@@ -6,6 +6,8 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ECSModelWpNpc__Storage))]
 public sealed partial class ECSModelWpNpc : ECSModel<ECSModelWpNpc>
 {
+    public override int WatchCount => 35;
+
     protected override void InitZModelComps()
     {
         RegZModelComp<ECSModelGoComp>();

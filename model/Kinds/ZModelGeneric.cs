@@ -6,12 +6,12 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelGeneric__Storage))]
 public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
 {
+    public override int WatchCount => 25;
+
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();
-        RegZModelComp<HudComp>();
         RegZModelComp<EffectComp>();
-        RegZModelComp<GhostComp>();
         RegZModelComp<AudioComp>();
         RegZModelComp<RendererComp>();
         RegZModelComp<DynamicBoneComp>();
@@ -24,14 +24,14 @@ public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
         RegZModelComp<AnimWeaponComp>();
         RegZModelComp<AnimGenericIKComp>();
         RegZModelComp<ShadowComp>();
+        RegZModelComp<HudComp>();
+        RegZModelComp<GhostComp>();
         RegZModelComp<VehicleModelComp>();
     }
 
     protected override void InitAttrWatchers()
     {
         RegAttrWatcher<ModelEffectCtrlAttrWatcher>();
-        RegAttrWatcher<SkillPreLoadAttrWatcher>();
-        RegAttrWatcher<TempSkillPreLoadAttrWatcher>();
         RegAttrWatcher<AnimTimeAttrWatcher>();
         RegAttrWatcher<InCutsceneAttrWatcher>();
         RegAttrWatcher<InDialogueAttrWatcher>();
@@ -39,8 +39,8 @@ public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
         RegAttrWatcher<DefaultIdleAnimAttrWatcher>();
         RegAttrWatcher<AnimWeaponAttrWatcher>();
         RegAttrWatcher<AnimTakeWeaponAttrWatcher>();
+        RegAttrWatcher<SkillPreLoadAttrWatcher>();
         RegAttrWatcher<WeaponEffectAttrWatcher>();
-        RegAttrWatcher<WeaponMountInfoAttrWatcher>();
         RegAttrWatcher<CombineMountAttrWatcher>();
         RegAttrWatcher<ModelLodAttrWatcher>();
         RegAttrWatcher<MeshAlphaWatcher>();
@@ -51,9 +51,10 @@ public sealed partial class ZModelGeneric : ZModel<ZModelGeneric>
         RegAttrWatcher<ModelAbnormalTypeAttrWatcher>();
         RegAttrWatcher<ModelOverdriveAttrWatcher>();
         RegAttrWatcher<HudDisplayAttrWatcher>();
+        RegAttrWatcher<WeaponMountInfoAttrWatcher>();
         RegAttrWatcher<ModelCharacterGhostWatcher>();
-        RegAttrWatcher<GhostWatcher>();
         RegAttrWatcher<DarkShadowAttrWatcher>();
+        RegAttrWatcher<GhostWatcher>();
         RegAttrWatcher<AnimStateOverrideAttrWatcher>();
     }
 

@@ -7,12 +7,12 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelHouseItem__Storage))]
 public sealed partial class ZModelHouseItem : ZModel<ZModelHouseItem>
 {
+    public override int WatchCount => 9;
     public override ModelHomeCompBase? ModelHomeComp => GetZModelComp<ModelHomeComp>();
 
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();
-        RegZModelComp<HudComp>();
         RegZModelComp<EffectComp>();
         RegZModelComp<AudioComp>();
         RegZModelComp<AnimObjComp>();
@@ -21,6 +21,7 @@ public sealed partial class ZModelHouseItem : ZModel<ZModelHouseItem>
         RegZModelComp<MaterialModelComp>();
         RegZModelComp<ModelDisappearComp>();
         RegZModelComp<SceneObjectSetComp>();
+        RegZModelComp<HudComp>();
         // After the body, whose points it follows.
         RegZModelComp<ModelHomeComp>();
     }

@@ -6,12 +6,12 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelHuman__Storage))]
 public sealed partial class ZModelHuman : ZModel<ZModelHuman>
 {
+    public override int WatchCount => 52;
+
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();
-        RegZModelComp<HudComp>();
         RegZModelComp<EffectComp>();
-        RegZModelComp<GhostComp>();
         RegZModelComp<AudioComp>();
         RegZModelComp<RendererComp>();
         RegZModelComp<DynamicBoneComp>();
@@ -28,8 +28,8 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegZModelComp<AnimLookAtComp>();
         RegZModelComp<AnimIKComp>();
         RegZModelComp<AnimComp>();
-        RegZModelComp<AnimWeaponComp>();
         RegZModelComp<AnimHeadComp>();
+        RegZModelComp<AnimWeaponComp>();
         RegZModelComp<AnimBackComp>();
         RegZModelComp<AnimHairComp>();
         RegZModelComp<AnimFishingComp>();
@@ -40,16 +40,16 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegZModelComp<PinchComp>();
         RegZModelComp<DiePiercingComp>();
         RegZModelComp<WindComp>();
+        RegZModelComp<HudComp>();
         RegZModelComp<HandInHandModelComp>();
         RegZModelComp<PointLightComp>();
+        RegZModelComp<GhostComp>();
         RegZModelComp<RideModelComp>();
     }
 
     protected override void InitAttrWatchers()
     {
         RegAttrWatcher<ModelEffectCtrlAttrWatcher>();
-        RegAttrWatcher<SkillPreLoadAttrWatcher>();
-        RegAttrWatcher<TempSkillPreLoadAttrWatcher>();
         RegAttrWatcher<FaceAttrWatcher>();
         RegAttrWatcher<AnimTimeAttrWatcher>();
         RegAttrWatcher<InCutsceneAttrWatcher>();
@@ -57,9 +57,8 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegAttrWatcher<AnimStateOverrideByNameAttrWatcher>();
         RegAttrWatcher<DefaultIdleAnimAttrWatcher>();
         RegAttrWatcher<AnimWeaponAttrWatcher>();
-        RegAttrWatcher<AnimTakeWeaponAttrWatcher>();
-        RegAttrWatcher<WeaponMountInfoAttrWatcher>();
-        RegAttrWatcher<DisplayWeaponAttrWatcher>();
+        RegAttrWatcher<SkillPreLoadAttrWatcher>();
+        RegAttrWatcher<TempSkillPreLoadAttrWatcher>();
         RegAttrWatcher<CombineMeshAttrWatcher>();
         RegAttrWatcher<CombineMountAttrWatcher>();
         RegAttrWatcher<ArmbandAttrWatcher>();
@@ -75,7 +74,6 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegAttrWatcher<AnimHeadStateAttrWatcher>();
         RegAttrWatcher<ModelLodAttrWatcher>();
         RegAttrWatcher<MeshAlphaWatcher>();
-        RegAttrWatcher<WeaponEffectAttrWatcher>();
         RegAttrWatcher<ModelCtrlAttrWatcher>();
         RegAttrWatcher<CombineHeadMeshAttrWatcher>();
         RegAttrWatcher<ModelHeadEyeAttrWatcher>();
@@ -83,20 +81,24 @@ public sealed partial class ZModelHuman : ZModel<ZModelHuman>
         RegAttrWatcher<ModelPinchAttrWatcher>();
         RegAttrWatcher<ModelHeadPinchAttrWatcher>();
         RegAttrWatcher<ModelEyeFollowWatcher>();
-        RegAttrWatcher<ModelEyeHighFollowWatcher>();
-        RegAttrWatcher<ModelEyeSizeWatcher>();
         RegAttrWatcher<ModelMatSwitchAttrWatcher>();
         RegAttrWatcher<ModelCharacterGhostWatcher>();
-        RegAttrWatcher<GhostWatcher>();
+        RegAttrWatcher<AnimTakeWeaponAttrWatcher>();
         RegAttrWatcher<HudDisplayAttrWatcher>();
         RegAttrWatcher<DynamicBoneEnbaleAttrWatcher>();
         RegAttrWatcher<AnimIKTypeAttrWatcher>();
         RegAttrWatcher<ModelRunningMatDataAttrWatcher>();
         RegAttrWatcher<ModelStencilAttrWatcher>();
         RegAttrWatcher<AnimStateOverrideAttrWatcher>();
+        RegAttrWatcher<WeaponMountInfoAttrWatcher>();
         RegAttrWatcher<ModelFixedLightAttrWatcher>();
+        RegAttrWatcher<WeaponEffectAttrWatcher>();
         RegAttrWatcher<ModelInWaterWatcher>();
         RegAttrWatcher<ModelRaiseHeightAttrWatcher>();
+        RegAttrWatcher<ModelEyeHighFollowWatcher>();
+        RegAttrWatcher<DisplayWeaponAttrWatcher>();
+        RegAttrWatcher<GhostWatcher>();
+        RegAttrWatcher<ModelEyeSizeWatcher>();
         RegAttrWatcher<ModelSampleShadowAttrWatcher>();
         RegAttrWatcher<ModelAbnormalTypeAttrWatcher>();
     }

@@ -6,10 +6,11 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelNpc__Storage))]
 public sealed partial class ZModelNpc : ZModel<ZModelNpc>
 {
+    public override int WatchCount => 33;
+
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();
-        RegZModelComp<HudComp>();
         RegZModelComp<EffectComp>();
         RegZModelComp<AudioComp>();
         RegZModelComp<RendererComp>();
@@ -20,19 +21,19 @@ public sealed partial class ZModelNpc : ZModel<ZModelNpc>
         RegZModelComp<MaterialModelComp>();
         RegZModelComp<ModelDisappearComp>();
         RegZModelComp<AnimComp>();
-        RegZModelComp<AnimWeaponComp>();
         RegZModelComp<AnimHeadComp>();
         RegZModelComp<AnimLookAtComp>();
         RegZModelComp<AnimIKComp>();
         RegZModelComp<AnimBlinkComp>();
+        RegZModelComp<AnimWeaponComp>();
         RegZModelComp<ShadowComp>();
         RegZModelComp<SimpleHeadComp>();
+        RegZModelComp<HudComp>();
     }
 
     protected override void InitAttrWatchers()
     {
         RegAttrWatcher<ModelEffectCtrlAttrWatcher>();
-        RegAttrWatcher<SkillPreLoadAttrWatcher>();
         RegAttrWatcher<AnimTimeAttrWatcher>();
         RegAttrWatcher<InCutsceneAttrWatcher>();
         RegAttrWatcher<InDialogueAttrWatcher>();
@@ -40,9 +41,9 @@ public sealed partial class ZModelNpc : ZModel<ZModelNpc>
         RegAttrWatcher<DefaultIdleAnimAttrWatcher>();
         RegAttrWatcher<AnimWeaponAttrWatcher>();
         RegAttrWatcher<AnimTakeWeaponAttrWatcher>();
+        RegAttrWatcher<SkillPreLoadAttrWatcher>();
         RegAttrWatcher<WeaponEffectAttrWatcher>();
         RegAttrWatcher<CombineMeshAttrWatcher>();
-        RegAttrWatcher<WeaponMountInfoAttrWatcher>();
         RegAttrWatcher<CombineMountAttrWatcher>();
         RegAttrWatcher<HeadAttrWatcher>();
         RegAttrWatcher<HairAttrWatcher>();
@@ -60,9 +61,10 @@ public sealed partial class ZModelNpc : ZModel<ZModelNpc>
         RegAttrWatcher<AnimIKTypeAttrWatcher>();
         RegAttrWatcher<ModelStencilAttrWatcher>();
         RegAttrWatcher<ModelEyeFollowWatcher>();
-        RegAttrWatcher<ModelEyeHighFollowWatcher>();
         RegAttrWatcher<AnimStateOverrideAttrWatcher>();
+        RegAttrWatcher<WeaponMountInfoAttrWatcher>();
         RegAttrWatcher<ModelFixedLightAttrWatcher>();
+        RegAttrWatcher<ModelEyeHighFollowWatcher>();
         RegAttrWatcher<DarkShadowAttrWatcher>();
     }
 

@@ -6,10 +6,11 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelSimple__Storage))]
 public sealed partial class ZModelSimple : ZModel<ZModelSimple>
 {
+    public override int WatchCount => 10;
+
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();
-        RegZModelComp<HudComp>();
         RegZModelComp<EffectComp>();
         RegZModelComp<AudioComp>();
         RegZModelComp<AnimObjComp>();
@@ -23,6 +24,7 @@ public sealed partial class ZModelSimple : ZModel<ZModelSimple>
         RegZModelComp<DummyModelComp>();
         RegZModelComp<DropItemComp>();
         RegZModelComp<FieldComp>();
+        RegZModelComp<HudComp>();
     }
 
     protected override void InitAttrWatchers()

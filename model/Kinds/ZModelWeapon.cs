@@ -6,6 +6,8 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelWeapon__Storage))]
 public sealed partial class ZModelWeapon : ZModel<ZModelWeapon>
 {
+    public override int WatchCount => 2;
+
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();
@@ -13,8 +15,8 @@ public sealed partial class ZModelWeapon : ZModel<ZModelWeapon>
         RegZModelComp<RendererComp>();
         RegZModelComp<SimpleMeshComp>();
         RegZModelComp<AnimComp>();
-        RegZModelComp<ShadowComp>();
         RegZModelComp<WeaponEffectComp>();
+        RegZModelComp<ShadowComp>();
     }
 
     protected override void InitAttrWatchers()

@@ -6,10 +6,11 @@ namespace Orvex.ZGame;
 [ZPureComponentStorageType(typeof(ZModelWpNpc__Storage))]
 public sealed partial class ZModelWpNpc : ZModel<ZModelWpNpc>
 {
+    public override int WatchCount => 35;
+
     protected override void InitZModelComps()
     {
         RegZModelComp<ModelGoComp>();
-        RegZModelComp<HudComp>();
         RegZModelComp<EffectComp>();
         RegZModelComp<AudioComp>();
         RegZModelComp<RendererComp>();
@@ -22,30 +23,29 @@ public sealed partial class ZModelWpNpc : ZModel<ZModelWpNpc>
         RegZModelComp<ModelDisappearComp>();
         RegZModelComp<AnimHairComp>();
         RegZModelComp<AnimComp>();
-        RegZModelComp<AnimWeaponComp>();
         RegZModelComp<AnimHeadComp>();
+        RegZModelComp<AnimWeaponComp>();
         RegZModelComp<ShadowComp>();
         RegZModelComp<AnimLookAtComp>();
         RegZModelComp<AnimIKComp>();
         RegZModelComp<AnimBlinkComp>();
         RegZModelComp<SimpleHeadComp>();
+        RegZModelComp<HudComp>();
         RegZModelComp<PinchComp>();
     }
 
     protected override void InitAttrWatchers()
     {
         RegAttrWatcher<ModelEffectCtrlAttrWatcher>();
-        RegAttrWatcher<SkillPreLoadAttrWatcher>();
         RegAttrWatcher<AnimTimeAttrWatcher>();
         RegAttrWatcher<InCutsceneAttrWatcher>();
         RegAttrWatcher<InDialogueAttrWatcher>();
         RegAttrWatcher<AnimStateOverrideByNameAttrWatcher>();
         RegAttrWatcher<DefaultIdleAnimAttrWatcher>();
-        RegAttrWatcher<AnimWeaponAttrWatcher>();
         RegAttrWatcher<AnimTakeWeaponAttrWatcher>();
+        RegAttrWatcher<SkillPreLoadAttrWatcher>();
         RegAttrWatcher<WeaponEffectAttrWatcher>();
         RegAttrWatcher<CombineMeshAttrWatcher>();
-        RegAttrWatcher<WeaponMountInfoAttrWatcher>();
         RegAttrWatcher<CombineMountAttrWatcher>();
         RegAttrWatcher<HeadAttrWatcher>();
         RegAttrWatcher<HairAttrWatcher>();
@@ -59,15 +59,17 @@ public sealed partial class ZModelWpNpc : ZModel<ZModelWpNpc>
         RegAttrWatcher<HudDisplayAttrWatcher>();
         RegAttrWatcher<ModelMatMountAttrWatcher>();
         RegAttrWatcher<ModelMatColorAttrWatcher>();
+        RegAttrWatcher<AnimWeaponAttrWatcher>();
         RegAttrWatcher<AnimHeadStateAttrWatcher>();
         RegAttrWatcher<AnimIKTypeAttrWatcher>();
         RegAttrWatcher<ModelPinchAttrWatcher>();
         RegAttrWatcher<ModelStencilAttrWatcher>();
         RegAttrWatcher<ModelEyeFollowWatcher>();
-        RegAttrWatcher<ModelEyeHighFollowWatcher>();
+        RegAttrWatcher<WeaponMountInfoAttrWatcher>();
         RegAttrWatcher<ModelCharacterGhostWatcher>();
         RegAttrWatcher<DynamicBoneEnbaleAttrWatcher>();
         RegAttrWatcher<ModelFixedLightAttrWatcher>();
+        RegAttrWatcher<ModelEyeHighFollowWatcher>();
         RegAttrWatcher<DarkShadowAttrWatcher>();
     }
 

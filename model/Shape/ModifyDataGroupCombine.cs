@@ -6,6 +6,9 @@ public sealed class ModifyDataGroupCombine
 {
     public List<ModifyDataGroupItem> items = [];
 
+    /// <summary>The category of each slider.</summary>
+    public List<int> Belong = [];
+
     /// <summary>The bones of all sliders, one slider after the other.</summary>
     public List<ModifyDataItem> modifyitems = [];
 

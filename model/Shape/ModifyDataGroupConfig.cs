@@ -9,6 +9,7 @@ public sealed class ModifyDataGroupConfig : DataAsset
     public float S_Min_Vlue, S_Max_Vlue = 40, M_Min_Vlue = 30, M_Max_Vlue = 70, L_Min_Vlue = 60, L_Max_Vlue = 100;
 
     public ModifyDataGroupCombine PinchData = new();
+    public List<ModifyDataGroupPinchValue> PinchValue = [];
 
     public float WidthOf(EModeBuild build, bool isWoman) => build switch
     {

@@ -8,4 +8,5 @@ public sealed class ModifyDataGroupItem
 
     /// <summary>How many bones it moves.</summary>
     public int modifys;
+    public float value = 0.5f;
 }

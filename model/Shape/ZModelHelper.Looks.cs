@@ -63,13 +63,19 @@ partial class ZModelHelper
 
     public static void ResetLookAt(ZModel? model, bool isInstant) => Eyes(model)?.ResetLookAt(isInstant);
 
-    /// <param name="param">of the whole, the body, the head and the eyes, and how far they may turn</param>
+    public static void SetLookAtIKParam(ZModel? model, LookAtParam param)
+    {
+        if (Eyes(model) != null)
+            model!.SetAttrLookAtWeights(param.weight_, param.bodyWeight_, param.headWeight_, param.eyesWeight_, param.clampWeight_);
+    }
+
+    /// <param name="param">as <see cref="LookAtParam"/> has it</param>
     public static void SetLookAtIKParam(ZModel? model, IReadOnlyList<float> param)
     {
         if (Eyes(model) == null)
             return;
         if (param.Count >= 5)
-            model!.SetAttrLookAtWeights(param[0], param[1], param[2], param[3], param[4]);
+            SetLookAtIKParam(model, new LookAtParam(param[0], param[1], param[2], param[3], param[4]));
         else
             ZDebug.LogError("ZModelHelper SetModelIKParam param.Count < 5 model.Uuid = {0}", model!.Uuid);
     }
@@ -80,7 +86,7 @@ partial class ZModelHelper
             SetLookAtIKParam(model, [.. row.Value]);
     }
 
-    public static void ResetLookAtIKParam(ZModel? model) => SetLookAtIKParam(model, [1, 0.01f, 0.6f, 1, 0.5f]);
+    public static void ResetLookAtIKParam(ZModel? model) => SetLookAtIKParam(model, AnimLookAtCompBase.DefaultLookAtParam);
 
     /// <summary>Slides something in the eyes, until somebody else does.</summary>
     public static void MoveEyes(ZModel model, EAnimHeadLayerAdj slider, Vector2 place)

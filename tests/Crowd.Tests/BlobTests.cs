@@ -88,8 +88,8 @@ public class BlobTests
     [InlineData(900)]
     public void Each_name_has_a_place_of_its_own(int count)
     {
-        var keys = Enumerable.Range(0, count).Select(i => FixedStringExtensions.CalculateHash128($"Bone_{i}_J")).ToArray();
-        var table = PerfectHash.MakeTable(keys);
+        var keys = Enumerable.Range(0, count).Select(i => new Hash128PerfectHashed(FixedStringExtensions.CalculateHash128($"Bone_{i}_J"))).ToArray();
+        var table = PerfectHash.MakeTable<Hash128PerfectHashed>(keys);
         Assert.Equal(Enumerable.Range(0, count), keys.Select(key => PerfectHash.QueryPerfectHashTable(table, key)).Order());
     }
 

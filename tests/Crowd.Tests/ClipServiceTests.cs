@@ -99,7 +99,7 @@ public sealed class ClipServiceTests : IDisposable
         ref var clip = ref builder.Root<AnimationClipBlob>();
         (clip.length, clip.looped, clip.additiveReferencePoseTime) = (1, true, -1);
         var track = BodySteps.TrackOf(rig.Value.bones[0].hash);
-        PerfectHash.MakeTable([track]).CopyTo(builder.Allocate(ref clip.bonesPerfectHashSeedTable, 1));
+        PerfectHash.MakeTable([new Hash128PerfectHashed(track)]).CopyTo(builder.Allocate(ref clip.bonesPerfectHashSeedTable, 1));
         ref var bone = ref builder.Allocate(ref clip.bones, 1)[0];
         bone.hash = track;
         ref var curve = ref builder.Allocate(ref bone.animationCurves, 1)[0];
@@ -125,7 +125,7 @@ public sealed class ClipServiceTests : IDisposable
         var places = new Matrix4x4[rig.bones.Length];
         var pose = RigPoser.Rest(ref rig, []);
         RigPoser.Place(ref rig, pose, places);
-        var made = new RigPose(ref rig, pose, places);
+        var made = new AnimationDynamicboneStream(ref rig, pose, places);
         var goal = made[hips] + new Vector3(1, 1, 0.5f);
         RigChains.Reach(made, new() { root = hips, tip = head, numIterations = 30, weight = 1, threshold = 1e-8f }, goal);
         Assert.InRange((made[head] - goal).Length, 0, 0.001f);

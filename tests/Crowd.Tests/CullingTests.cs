@@ -39,7 +39,7 @@ public sealed class CullingTests : IDisposable
             (light.Transform.Position, light.Transform.Rotation) = (new(-30, 0, 30), Quaternion.Euler(0, 90, 0));
             config.shadowCastingLights.Add(light);
         }
-        var volumes = new CullingVolumes();
+        var volumes = new AnimationCullingContext();
         volumes.Build(config);
         Assert.Equal(isSeen, volumes.Touches(new(new(x, 0, z), Vector3.One * 2)));
     }
@@ -48,7 +48,7 @@ public sealed class CullingTests : IDisposable
     public void Nobody_is_where_no_camera_is()
     {
         config.cullingCameras.Clear();
-        var volumes = new CullingVolumes();
+        var volumes = new AnimationCullingContext();
         volumes.Build(config);
         Assert.False(volumes.Touches(new(default, Vector3.One)));
     }

@@ -107,6 +107,8 @@ public sealed class LayoutTests : IDisposable
     [ZPureComponentStorageType(typeof(ZModelSimple__Storage))]
     sealed class Model : ZModel<Model>
     {
+        public override int WatchCount => 0;
+
         protected override void InitZModelComps()
         {
             RegZModelComp<Shadow>();

@@ -45,7 +45,7 @@ static class CrowdBodies
     {
         var body = new JsonObject { ["class"] = "ZModelTransCollectAsset" };
         var collect = root.Find(Collect)!.Fields;
-        foreach (var field in new[] { "ReferenceHeight", "ShareMeshName", "MultMountNameDict", "VehicleMountTransList" })
+        foreach (var field in new[] { "ReferenceHeight", "ShareMeshName", "EditorShareMeshName", "isOptimizable", "MultMountNameDict", "VehicleMountTransList" })
             if (collect.TryGetValue(field, out var value))
                 body[field] = JsonNode.Parse(value.Value.GetRawText());
         if (collect.TryGetValue("HudReference", out var hud))

@@ -14,6 +14,7 @@ sealed class CrowdRigSource(TemplateSource template, string name) : ContentSourc
     static readonly (string Controller, string[] Layers, int FirstAdditive)[] kinds =
     [
         ("ZAnimController", ["baseMask_", "upperMask_", "additiveMask_"], 2),
+        ("ZMountAnimController", ["baseMask_", "upperMask_", "additiveMask_"], 2),
         ("ZAnimHeadController",
         [
             "baseMask_", "eyebrowMask_", "eyeMask_", "faceMask_", "eyebrowMask_", "eyeMask_", "mouthMask_", "noseMask_",

@@ -55,11 +55,14 @@ static class CrowdSprings
 
         float[] ValuesAt(float share) => [.. values.Select((name, i) =>
         {
-            var value = kind.ValueKind != JsonValueKind.Object ? Number(job, name, usual[i]) : kind.TryGetProperty(name, out var own) ? own.GetSingle() : usual[i];
-            if (kind.ValueKind == JsonValueKind.Object && kind.TryGetProperty(name + "Distrib", out var curve))
+            var value = Stored(name)?.GetSingle() ?? usual[i];
+            if (Stored(name + "Distrib") is { } curve)
                 value *= ((KeyframeCurve)ValueParser.Parse(typeof(KeyframeCurve), curve)).Evaluate(share);
             return name == "m_Radius" ? Math.Max(value, 0) : Math.Clamp(value, 0, 1);
         })];
+
+        JsonElement? Stored(string name) => kind.ValueKind == JsonValueKind.Object ? kind.TryGetProperty(name, out var shared) ? shared : null
+            : job.Fields.TryGetValue(name, out var own) ? own.Value : null;
     }
 
     /// <summary>Of "#object", which has one shape, or of "#object.DynamicBoneCollider 2".</summary>

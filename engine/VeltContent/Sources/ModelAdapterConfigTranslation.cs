@@ -5,6 +5,8 @@ namespace VeltContent.Sources;
 /// <summary>Says how things sit by places in one list of vectors, since many things share theirs.</summary>
 sealed class ModelAdapterConfigTranslation
 {
+    public static readonly string[] searchInFolders = ["Assets/Art/runtimeres/modeladapter/"];
+
     const float Centimetres = 100;
     const int Digits = 2;
 
@@ -28,6 +30,8 @@ sealed class ModelAdapterConfigTranslation
             }
         return (byte)flag;
     }
+
+    public static void TranslateModelAdapterConfig() { }
 
     int TranslateAdapterParam(Vector3 vector)
     {

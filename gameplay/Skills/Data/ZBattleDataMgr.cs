@@ -25,6 +25,9 @@ public sealed partial class ZBattleDataMgr : ZSingleton<ZBattleDataMgr>, ILifecy
     ActorFaceSequenceSourceTotal? faces;
     ZCancelSource? cancelSource_;
 
+    /// <summary>Kept where those who read it see it.</summary>
+    public ZAnimConfigKeyConflict? AnimConfigKeyConflict { get => ZAnimConfigRuntime.KeyConflict; private set => ZAnimConfigRuntime.KeyConflict = value; }
+
     public void Init() { }
 
     public async VeltTask InitAsync()
@@ -38,7 +41,7 @@ public sealed partial class ZBattleDataMgr : ZSingleton<ZBattleDataMgr>, ILifecy
         await LoadShows(source);
         await LoadCameras(source);
         faces = await Read<ActorFaceSequenceSourceTotal>(SHOW_FACESEQ_BYTES_ADDRESS, source);
-        ZAnimConfigUtil.KeyConflict = await Read<ZAnimConfigKeyConflict>(ANIM_CONFIG_KEY_CONFLICT_BYTES_ADDRESS, source);
+        AnimConfigKeyConflict = await Read<ZAnimConfigKeyConflict>(ANIM_CONFIG_KEY_CONFLICT_BYTES_ADDRESS, source);
         if (source == cancelSource_)
             ZCancelSource.Return(ref cancelSource_);
     }
@@ -48,7 +51,7 @@ public sealed partial class ZBattleDataMgr : ZSingleton<ZBattleDataMgr>, ILifecy
         ReleaseAssets();
         animStateShowDict_.Clear();
         animClipShowDataDict_.Clear();
-        (stageEventParamDataDict_, faces, ZAnimConfigUtil.KeyConflict) = (null, null, null);
+        (stageEventParamDataDict_, faces, AnimConfigKeyConflict) = (null, null, null);
         weaponDataCache_.Clear();
     }
 

@@ -14,7 +14,7 @@ partial class AnimCompBase
 
     readonly HeldAsset<ZAnimShortName> shortNames = new();
     readonly HeldAsset<ZAnimRaiseHeightConfig> raiseHeight = new();
-    readonly ZAnimConfigRuntime?[] fadeConfig_ = new ZAnimConfigRuntime?[(int)EAnimTemplateType.Count];
+    readonly IAnimConfig?[] fadeConfig_ = new IAnimConfig?[(int)EAnimTemplateType.Count];
     readonly int[] fadeLoads = new int[(int)EAnimTemplateType.Count];
     ZCancelSource? cancelSource_, fadeSource;
 
@@ -90,7 +90,7 @@ partial class AnimCompBase
     public async VeltTask LoadFadeConfig(EAnimTemplateType tplType, string? addr)
     {
         var turn = ++fadeLoads[(int)tplType];
-        ZAnimConfigRuntime? config = null;
+        IAnimConfig? config = null;
         try
         {
             if (!string.IsNullOrEmpty(addr) && await ZResLoader.Instance.LoadAssetAsync<LoadedText>(FadeConfigPath + addr, (fadeSource ??= ZCancelSource.Rent()).CreateToken()) is { } file)

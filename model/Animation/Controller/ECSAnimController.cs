@@ -22,7 +22,7 @@ public sealed partial class ECSAnimController : IAnimController, IObjPooled
     readonly Action<int, uint, EventType> onEventCallback_;
     uint ecsUID_;
     ZAnimShortName? animShortName_;
-    ZAnimConfigRuntime?[]? fadeConfig_;
+    IAnimConfig?[]? fadeConfig_;
     ZControllerState controllerState_;
     EAnimBase defaultStateEnum_ = EAnimBase.EIdle;
     float speed_ = 1, persistTime_ = Running;
@@ -95,7 +95,7 @@ public sealed partial class ECSAnimController : IAnimController, IObjPooled
 
     public void SetAnimShortName(ZAnimShortName? animShortName) => animShortName_ = animShortName;
 
-    public void SetFadeConfig(ZAnimConfigRuntime?[]? fadeConfig) => fadeConfig_ = fadeConfig;
+    public void SetFadeConfig(IAnimConfig?[]? fadeConfig) => fadeConfig_ = fadeConfig;
 
     public bool SetDefaultState(EAnimBase state)
     {

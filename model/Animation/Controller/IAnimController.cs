@@ -31,7 +31,7 @@ public interface IAnimController
     void ClearClipList(EAnimLayer layer);
 
     /// <param name="fadeConfig">later ones are asked first</param>
-    void SetFadeConfig(ZAnimConfigRuntime?[]? fadeConfig);
+    void SetFadeConfig(IAnimConfig?[]? fadeConfig);
 
     /// <returns>whether the body is in the state that was the default until now</returns>
     bool SetDefaultState(EAnimBase state);

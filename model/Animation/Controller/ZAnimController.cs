@@ -8,7 +8,7 @@ namespace Orvex.ZGame;
 /// Turns what a body does into what its animator plays: one layer for the whole body, one for the arms over it, one on top of both.
 /// Steps keep pace with the ground.
 /// </summary>
-public sealed partial class ZAnimController : VeltBehaviour, IAnimController
+public partial class ZAnimController : VeltBehaviour, IAnimController
 {
     const float UsualFade = 0.25f, LayerEndFade = 0.2f, Running = -1, AtEnd = 999;
 
@@ -20,7 +20,7 @@ public sealed partial class ZAnimController : VeltBehaviour, IAnimController
     AnimPlayer player = null!;
     ZAnimStateCache stateCache_ = null!;
     ZAnimShortName? animShortName_;
-    ZAnimConfigRuntime?[]? fadeConfig_;
+    IAnimConfig?[]? fadeConfig_;
     ZControllerState controllerState_;
     EAnimBase defaultStateEnum_ = EAnimBase.EIdle;
     bool upperStateStayLastFrame_;
@@ -52,7 +52,7 @@ public sealed partial class ZAnimController : VeltBehaviour, IAnimController
 
     public void SetAnimShortName(ZAnimShortName? animShortName) => animShortName_ = animShortName;
 
-    public void SetFadeConfig(ZAnimConfigRuntime?[]? fadeConfig) => fadeConfig_ = fadeConfig;
+    public void SetFadeConfig(IAnimConfig?[]? fadeConfig) => fadeConfig_ = fadeConfig;
 
     public bool SetDefaultState(EAnimBase state)
     {

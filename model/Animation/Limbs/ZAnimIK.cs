@@ -63,10 +63,16 @@ public sealed class ZAnimIK : VeltBehaviour, IAnimatorIK
 
     public void WatchIKWeights() => ikWeights_ ??= new(GetComponent<AnimPlayer>()!, ikWeightStrs_);
 
-    public void ResetData()
+    public void DestroyIKWeights()
     {
         ikWeights_?.Dispose();
-        (ikWeights_, IKType, targetBodyOffset_, CurrentBodyOffset) = (null, EAnimIKType.ENone, 0, 0);
+        ikWeights_ = null;
+    }
+
+    public void ResetData()
+    {
+        DestroyIKWeights();
+        (IKType, targetBodyOffset_, CurrentBodyOffset) = (EAnimIKType.ENone, 0, 0);
         (HandInHandLeftPos, HandInHandRightPos, FishingHandPos, FishingHandRot) = (default, default, default, Quaternion.Identity);
         Array.Clear(targets);
         Seat = null;

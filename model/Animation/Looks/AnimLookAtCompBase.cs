@@ -14,6 +14,10 @@ public abstract partial class AnimLookAtCompBase : ZModelComp, IInCutsceneChange
 {
     public enum Stage { None = 0, Looking = 1, LookEnd = 2 }
 
+    /// <summary>Until somebody says how, people turn their heads and leave their bodies alone.</summary>
+    public const float DEFAULT_WEIGHT = 1, DEFAULT_BODY_WEIGHT = 0.01f, DEFAULT_HEAD_WEIGHT = 0.6f, DEFAULT_EYES_WEIGHT = 1, DEFAULT_CLAMP_WEIGHT = 0.5f;
+    public static readonly LookAtParam DefaultLookAtParam = new(DEFAULT_WEIGHT, DEFAULT_BODY_WEIGHT, DEFAULT_HEAD_WEIGHT, DEFAULT_EYES_WEIGHT, DEFAULT_CLAMP_WEIGHT);
+
     const float UsualSpeed = 0.2f;
 
     readonly ZEventHandler<bool> onLookAtEnable_;
@@ -109,9 +113,8 @@ public abstract partial class AnimLookAtCompBase : ZModelComp, IInCutsceneChange
             EEntityType.EntChar => true,
             _ => Model.GetAttr<bool>(EAttrModelType.EInModelTalk) || Model.InCutScene || Model.GetAttrLookAtEnable(),
         };
-        // Until somebody says how, people turn their heads and leave their bodies alone.
         if (Model.GetAttrLookAtWeight() == 0)
-            Model.SetAttrLookAtWeights(1, 0.01f, 0.6f, 1, 0.5f);
+            Model.SetAttrLookAtWeights(DEFAULT_WEIGHT, DEFAULT_BODY_WEIGHT, DEFAULT_HEAD_WEIGHT, DEFAULT_EYES_WEIGHT, DEFAULT_CLAMP_WEIGHT);
         lookAtDisabled_ = Model.EntType == EEntityType.EntNpc && !LookAtUtil.CanAutoLookAt(Npc);
     }
 

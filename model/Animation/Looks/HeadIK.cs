@@ -21,6 +21,9 @@ public sealed class HeadIK : VeltBehaviour
     public EAxis AimAxis = EAxis.Down;
     public float MinAngle = -80, MaxAngle = 80, SqrDistError = 0.01f, MaxIterationCount = 5;
 
+    /// <summary>Whose graph turns the head; without it that of the body above.</summary>
+    public AnimPlayer? AnimPlayer;
+
     HeadIKJob job_;
     AnimPlayer? player_;
     JobNode? playable_;
@@ -69,7 +72,7 @@ public sealed class HeadIK : VeltBehaviour
                 isActive_ = false;
                 return;
             }
-            if (GetComponentInParent<AnimPlayer>() is not { } player || !Head || !LookAtHandle)
+            if ((AnimPlayer ? AnimPlayer : GetComponentInParent<AnimPlayer>()) is not { } player || !Head || !LookAtHandle)
             {
                 ZDebug.LogError("{0} has no player or head to turn", Name);
                 return;

@@ -11,7 +11,8 @@ partial class DynamicBoneJob
 
     public void Read()
     {
-        for (var i = 0; i < bones.Length; i++)
+        var nodes = Nodes;
+        for (var i = 0; i < nodes.Length; i++)
             if (nodes[i] is { } transform && transform)
                 (bones[i].LocalPosition, bones[i].LocalRotation) = (transform.LocalPosition, transform.LocalRotation);
         shapes.Clear();
@@ -27,7 +28,8 @@ partial class DynamicBoneJob
 
     public void Write()
     {
-        for (var i = 0; i < bones.Length; i++)
+        var nodes = Nodes;
+        for (var i = 0; i < nodes.Length; i++)
             if (nodes[i] is { } transform && transform)
                 transform.LocalRotation = chain.TurnOf(bones, i);
     }

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using VeltEngine;
 
 namespace Orvex.ZGame;
@@ -14,6 +15,7 @@ public sealed partial class DynamicBoneJob : VeltBehaviour
     /// <summary>Takes the place of the values below.</summary>
     public DBJTemplate? m_Template;
     public float m_Damping = 0.1f, m_Elasticity = 0.1f, m_Stiffness = 0.1f, m_Inert, m_Radius;
+    public KeyframeCurve? m_DampingDistrib, m_ElasticityDistrib, m_StiffnessDistrib, m_InertDistrib, m_RadiusDistrib;
 
     /// <summary>Steps a second.</summary>
     public float m_UpdateRate = 60;
@@ -22,7 +24,7 @@ public sealed partial class DynamicBoneJob : VeltBehaviour
     public float m_EndLength;
     /// <inheritdoc cref="m_EndLength"/>
     public Vector3 m_EndOffset;
-    public Vector3 m_Force;
+    public Vector3 m_Gravity, m_Force;
 
     /// <summary>Of its own body only these shapes hold it off; all if none is named.</summary>
     public List<DynamicBoneColliderBase> m_Colliders = [];
@@ -30,19 +32,27 @@ public sealed partial class DynamicBoneJob : VeltBehaviour
 
     /// <summary>Along this axis of its parent nothing swings.</summary>
     public FreezeAxis m_FreezeAxis = FreezeAxis.None;
-    public float m_Weight = 1;
+    public bool m_DistantDisable;
+    public Transform? m_ReferenceObject;
+    public float m_DistanceToObject = 20, m_Weight = 1;
+    public bool m_ExpandParticle;
+    public int m_ParticleHideFlags = 1, particlesStartStart, particlesStartEnd;
+    public ZDynamicBoneJobDfsConfig? ParticleCollidersDfsConfig;
     public DBJWeightTemplate? m_WeightOverloadsTemplate;
+    public Transform?[] particleTransformArr = [];
 
     readonly List<DynamicBoneColliderBase> colliders = [];
     SpringBone[] bones = [];
 
     /// <summary>Theirs, with how they stand at rest; tips have none.</summary>
-    Transform?[] nodes = [];
+    DynamicBoneTransArry? transArry;
     (Vector3 Position, Quaternion Rotation)[] rest = [];
     float ownWeight = -1;
 
     public string ChainName => m_Root ? m_Root!.Name : "";
     public IReadOnlyList<DynamicBoneColliderBase> Colliders => colliders;
+
+    Span<Transform?> Nodes => CollectionsMarshal.AsSpan(transArry?.TransAcessArry);
 
     /// <summary>It swings.</summary>
     public bool IsOn { get; private set; }
@@ -50,7 +60,7 @@ public sealed partial class DynamicBoneJob : VeltBehaviour
     public void SetTemplate(DBJTemplate? template)
     {
         m_Template = template;
-        TakeValues();
+        MarkDataDirty();
     }
 
     /// <param name="clip">what the body plays; some clips let it swing less</param>
@@ -88,17 +98,21 @@ public sealed partial class DynamicBoneJob : VeltBehaviour
     /// <summary>Before the clips of the frame are written, since they may not move these bones.</summary>
     public void ToRest()
     {
+        var nodes = Nodes;
         for (var i = 0; i < nodes.Length; i++)
             if (nodes[i] is { } transform && transform)
                 transform.SetLocalPositionAndRotation(rest[i].Position, rest[i].Rotation);
     }
 
+    protected override void OnDestroy() => DynamicBoneTransArry.Return(ref transArry);
+
     void Build()
     {
-        var (found, places) = (new List<SpringBone>(), new List<Transform?>());
-        Add(m_Root!, -1, found, places);
-        (bones, nodes, rest) = ([.. found], [.. places], [.. found.Select(bone => (bone.LocalPosition, bone.LocalRotation))]);
-        TakeValues();
+        var found = new List<SpringBone>();
+        transArry = DynamicBoneTransArry.Rent(EDynamicBoneTransArryType.EParticleInfo);
+        Add(m_Root!, -1, found, transArry.TransAcessArry);
+        (bones, rest) = ([.. found], [.. found.Select(bone => (bone.LocalPosition, bone.LocalRotation))]);
+        MarkDataDirty();
     }
 
     void Add(Transform bone, int parent, List<SpringBone> into, List<Transform?> places)
@@ -115,7 +129,8 @@ public sealed partial class DynamicBoneJob : VeltBehaviour
         places.Add(null);
     }
 
-    void TakeValues()
+    /// <summary>Its bones take the values anew.</summary>
+    public void MarkDataDirty()
     {
         Span<float> lengths = stackalloc float[bones.Length];
         var total = 0f;
@@ -126,11 +141,11 @@ public sealed partial class DynamicBoneJob : VeltBehaviour
         {
             var at = total > 0 ? lengths[i] / total : 0;
             ref var bone = ref bones[i];
-            bone.Damping = Mathf.Clamp01(Along(kind?.m_Damping ?? m_Damping, kind?.m_DampingDistrib));
-            bone.Elasticity = Mathf.Clamp01(Along(kind?.m_Elasticity ?? m_Elasticity, kind?.m_ElasticityDistrib));
-            bone.Stiffness = Mathf.Clamp01(Along(kind?.m_Stiffness ?? m_Stiffness, kind?.m_StiffnessDistrib));
-            bone.Inert = Mathf.Clamp01(Along(kind?.m_Inert ?? m_Inert, kind?.m_InertDistrib));
-            bone.Radius = Math.Max(Along(kind?.m_Radius ?? m_Radius, kind?.m_RadiusDistrib), 0);
+            bone.Damping = Mathf.Clamp01(kind is null ? Along(m_Damping, m_DampingDistrib) : Along(kind.m_Damping, kind.m_DampingDistrib));
+            bone.Elasticity = Mathf.Clamp01(kind is null ? Along(m_Elasticity, m_ElasticityDistrib) : Along(kind.m_Elasticity, kind.m_ElasticityDistrib));
+            bone.Stiffness = Mathf.Clamp01(kind is null ? Along(m_Stiffness, m_StiffnessDistrib) : Along(kind.m_Stiffness, kind.m_StiffnessDistrib));
+            bone.Inert = Mathf.Clamp01(kind is null ? Along(m_Inert, m_InertDistrib) : Along(kind.m_Inert, kind.m_InertDistrib));
+            bone.Radius = Math.Max(kind is null ? Along(m_Radius, m_RadiusDistrib) : Along(kind.m_Radius, kind.m_RadiusDistrib), 0);
 
             float Along(float value, KeyframeCurve? curve) => curve is { Length: > 0 } && total > 0 ? value * curve.Evaluate(at) : value;
         }

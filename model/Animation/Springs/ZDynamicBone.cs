@@ -6,6 +6,11 @@ namespace Orvex.ZGame;
 /// <summary>All that swings on a body, or on a part that hangs on one, and the shapes that it offers to others.</summary>
 public sealed class ZDynamicBone : VeltBehaviour
 {
+    /// <summary>By names of their own; whatever is missing here goes by that of its bone.</summary>
+    public Dictionary<string, DynamicBoneJob> DynamicBoneJobsDict = [];
+    /// <inheritdoc cref="DynamicBoneJobsDict"/>
+    public Dictionary<string, DynamicBoneColliderBase> DynamicBoneColliderDict = [];
+
     readonly List<DynamicBoneJob> chains = [];
     readonly List<DynamicBoneColliderBase> colliders = [];
 
@@ -36,14 +41,14 @@ public sealed class ZDynamicBone : VeltBehaviour
             chain.SetClip(clip);
     }
 
-    public void SetTemplate(string chainName, DBJTemplate? template) => chains.Find(chain => chain.ChainName == chainName)?.SetTemplate(template);
+    public void SetTemplate(string chainName, DBJTemplate? template) => ChainOf(chainName)?.SetTemplate(template);
 
     /// <param name="others">names of shapes of the other body for each chain; a chain that is not named keeps off its own shapes only</param>
     public void SetCollider(bool enable, ZDynamicBone other, Dictionary<string, List<string>> others)
     {
-        foreach (var chain in chains)
-            if (others.TryGetValue(chain.ChainName, out var names))
-                chain.SetColliders(enable ? OwnShapes(chain).Concat(other.colliders.Where(shape => names.Contains(shape.Node.Name))) : OwnShapes(chain));
+        foreach (var (chainName, names) in others)
+            if (ChainOf(chainName) is { } chain)
+                chain.SetColliders(enable ? OwnShapes(chain).Concat(names.SelectMany(other.ShapesOf)) : OwnShapes(chain));
     }
 
     protected override void Awake()
@@ -55,6 +60,11 @@ public sealed class ZDynamicBone : VeltBehaviour
     }
 
     protected override void OnDisable() => Apply(false);
+
+    DynamicBoneJob? ChainOf(string name) => DynamicBoneJobsDict.GetValueOrDefault(name) ?? chains.Find(chain => chain.ChainName == name);
+
+    IEnumerable<DynamicBoneColliderBase> ShapesOf(string name) =>
+        DynamicBoneColliderDict.GetValueOrDefault(name) is { } named ? [named] : colliders.Where(shape => shape.Node.Name == name);
 
     List<DynamicBoneColliderBase> OwnShapes(DynamicBoneJob chain) => chain.m_Colliders.Count > 0 ? chain.m_Colliders : colliders;
 }

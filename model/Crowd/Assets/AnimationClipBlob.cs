@@ -48,7 +48,7 @@ public struct AnimationClipBlob
     {
         if (bonesPerfectHashSeedTable.Length == 0)
             return -1;
-        var place = PerfectHash.QueryPerfectHashTable(bonesPerfectHashSeedTable.AsSpan(), boneHash);
+        var place = PerfectHash.QueryPerfectHashTable(bonesPerfectHashSeedTable.AsSpan(), new Hash128PerfectHashed(boneHash));
         return (uint)place < (uint)bones.Length && bones[place].hash == boneHash ? place : -1;
     }
 

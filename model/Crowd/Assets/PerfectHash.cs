@@ -9,18 +9,18 @@ public static class PerfectHash
     static readonly int[] primes = [100003, 100019, 100043, 100049];
 
     /// <returns>the only place where the key can be, which may hold another; below 0 for none</returns>
-    public static int QueryPerfectHashTable(ReadOnlySpan<HashSeed> seedTable, Hash128 key)
+    public static int QueryPerfectHashTable<T>(ReadOnlySpan<HashSeed> seedTable, T key) where T : struct, IPerfectHashedValue
     {
         var count = (uint)seedTable.Length;
-        var (x, y) = seedTable[(int)(InitialHash(key) % count)];
-        return x <= 0 ? ~x : (int)(HashFunc(key, x, y) % count);
+        var (x, y) = seedTable[(int)(key.InitialHash() % count)];
+        return x <= 0 ? ~x : (int)(key.HashFunc(x, y) % count);
     }
 
     /// <summary>Gives each of the keys, which differ, a place of its own.</summary>
-    public static HashSeed[] MakeTable(ReadOnlySpan<Hash128> keys)
+    public static HashSeed[] MakeTable<T>(ReadOnlySpan<T> keys) where T : struct, IPerfectHashedValue
     {
         var (table, taken) = (new HashSeed[keys.Length], new bool[keys.Length]);
-        var buckets = keys.ToArray().GroupBy(key => InitialHash(key) % (uint)table.Length).OrderByDescending(bucket => bucket.Count()).ToList();
+        var buckets = keys.ToArray().GroupBy(key => key.InitialHash() % (uint)table.Length).OrderByDescending(bucket => bucket.Count()).ToList();
         foreach (var bucket in buckets.Where(bucket => bucket.Count() > 1))
         {
             var together = bucket.ToArray();
@@ -31,7 +31,7 @@ public static class PerfectHash
                     throw new InvalidOperationException("These names cannot be told apart.");
                 var prime = primes[k % primes.Length];
                 for (var i = 0; i < places.Length; i++)
-                    places[i] = (int)(HashFunc(together[i], prime, k) % (uint)table.Length);
+                    places[i] = (int)(together[i].HashFunc(prime, k) % (uint)table.Length);
                 if (places.Distinct().Count() < places.Length || places.Any(place => taken[place]))
                     continue;
                 table[bucket.Key] = new(prime, k);
@@ -46,9 +46,4 @@ public static class PerfectHash
         }
         return table;
     }
-
-    static uint InitialHash(Hash128 key) => unchecked(
-        (uint)key.Low * 0xB492BF15 + (uint)(key.Low >> 32) * 0xD37220E3 + (uint)key.High * 0x7AA2C2BD + (uint)(key.High >> 32) * 0xE16BC89D + 0x7AA07CD3);
-
-    static uint HashFunc(Hash128 key, int prime, int k) => unchecked((uint)(InitialHash(key) * (long)k % prime));
 }

@@ -4,13 +4,13 @@ namespace Orvex.ZGame;
 
 /// <summary>Blobs by the hashes of their names.</summary>
 /// <param name="onDispose">called for each before its memory is freed</param>
-public sealed class BlobAssets<T>(Action<BlobRef<T>>? onDispose = null, Func<double>? now = null) : CountedAssets<Hash128, BlobAssets<T>.Slot>(Delay, now) where T : unmanaged
+public sealed class BlobAssets<T>(Action<BlobRef<T>>? onDispose = null, Func<double>? now = null) : CountedAssets<Hash128, BlobAssets<T>.BlobAssetDataItem>(Delay, now) where T : unmanaged
 {
     const double Delay = 5;
     const int VersionsAtOnce = 512;
 
     /// <summary>Jobs and components keep the pointer, which tells when the blob is gone.</summary>
-    public readonly record struct Slot(BlobRef<T> Blob, VersionedExternalBlobPtr<T> Pointer, int Version);
+    public readonly record struct BlobAssetDataItem(BlobRef<T> Data, VersionedExternalBlobPtr<T> Pointer, int Version);
 
     // Pointers name them: they never move, and stay as long as anything may read them.
     readonly List<uint[]> versions = [];
@@ -28,12 +28,12 @@ public sealed class BlobAssets<T>(Action<BlobRef<T>>? onDispose = null, Func<dou
         return pointer;
     }
 
-    protected override void OnDispose(Slot slot)
+    protected override void OnDispose(BlobAssetDataItem item)
     {
-        onDispose?.Invoke(slot.Blob);
-        VersionAt(slot.Version)++;
-        free.Push(slot.Version);
-        slot.Blob.Dispose();
+        onDispose?.Invoke(item.Data);
+        VersionAt(item.Version)++;
+        free.Push(item.Version);
+        item.Data.Dispose();
     }
 
     ref uint VersionAt(int i) => ref versions[i / VersionsAtOnce][i % VersionsAtOnce];

@@ -4,7 +4,7 @@ namespace Orvex.ZGame;
 public class BindBoneTransform : IBindBoneTransform
 {
     readonly List<uint> binders_ = [];
-    BoneTransform boneTransform_ = BoneTransform.Default;
+    BoneTransform boneTransform_ = BoneTransformBinder.DefaultBoneTransform;
     bool hasSync_, isReleased;
 
     public virtual bool HasSync => hasSync_ && !isReleased;

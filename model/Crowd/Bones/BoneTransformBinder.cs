@@ -6,6 +6,8 @@ namespace Orvex.ZGame;
 /// </summary>
 public struct BoneTransformBinder
 {
+    public static readonly BoneTransform DefaultBoneTransform = new() { rot = Quaternion.Identity, scale = Vector3.One };
+
     static uint bindIDGen_;
 
     IBindBoneTransformTarget? bindTarget_;
@@ -29,7 +31,7 @@ public struct BoneTransformBinder
                 bindTarget_?.TryBindTransform(bindTargetBone_, ref this);
             if (IsBound)
                 last_ = BindInfo!.GetBoneTransformRef();
-            return last_ ?? BindInfo?.GetBoneTransformRef() ?? BoneTransform.Default;
+            return last_ ?? BindInfo?.GetBoneTransformRef() ?? DefaultBoneTransform;
         }
     }
 

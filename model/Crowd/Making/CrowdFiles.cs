@@ -124,15 +124,15 @@ public static class CrowdFiles
         ref var clip = ref builder.Root<AnimationClipBlob>();
         (clip.hash, clip.length, clip.looped, clip.additiveReferencePoseTime) = (FixedStringExtensions.CalculateHash128(name), Math.Max(length, ShortestClip), isLooping, length > 0 ? referenceTime : -1);
         var bones = tracks.Where(track => track.Part != Number).GroupBy(track => FixedStringExtensions.CalculateHash128(track.Bone)).ToArray();
-        Hash128[] hashes = [.. bones.Select(bone => bone.Key)];
+        Hash128PerfectHashed[] hashes = [.. bones.Select(bone => new Hash128PerfectHashed(bone.Key))];
         if (hashes.Length > 0)
         {
-            var table = PerfectHash.MakeTable(hashes);
+            var table = PerfectHash.MakeTable<Hash128PerfectHashed>(hashes);
             table.CopyTo(builder.Allocate(ref clip.bonesPerfectHashSeedTable, table.Length));
             var blobs = builder.Allocate(ref clip.bones, bones.Length);
             foreach (var bone in bones)
             {
-                ref var blob = ref blobs[PerfectHash.QueryPerfectHashTable(table, bone.Key)];
+                ref var blob = ref blobs[PerfectHash.QueryPerfectHashTable(table, new Hash128PerfectHashed(bone.Key))];
                 blob.hash = bone.Key;
                 (BindingType Binding, int Channel, CurveKey[] Keys)[] curves = [.. bone.SelectMany(track => track.Curves.Select((keys, i) => (BindingOf(track.Part), i, Moves(keys) ? keys : keys[..1])))];
                 var into = builder.Allocate(ref blob.animationCurves, curves.Length);

@@ -7,7 +7,7 @@ static class RigChains
     const int Longest = 64;
 
     /// <param name="goal">seen from the body</param>
-    public static void Reach(in RigPose pose, in FABRIKComponent chain, Vector3 goal)
+    public static void Reach(in AnimationDynamicboneStream pose, in FABRIKComponent chain, Vector3 goal)
     {
         if (chain.weight <= Nothing)
             return;
@@ -41,8 +41,8 @@ static class RigChains
     }
 
     /// <param name="target">seen from the body</param>
-    public static void Lead(in RigPose pose, in OverrideTransformIKComponent to, in Matrix4x4 target) =>
-        pose.Put(to.bone, Vector3.Lerp(pose[to.bone], target.GetColumn(3), to.positionWeight), Quaternion.Slerp(pose.TurnOf(to.bone), target.Rotation, to.rotationWeight));
+    public static void Lead(in AnimationDynamicboneStream pose, in OverrideTransformIKComponent to, in Matrix4x4 target) =>
+        pose.SetWorldPose(to.bone, Vector3.Lerp(pose[to.bone], target.GetColumn(3), to.positionWeight), Quaternion.Slerp(pose.TurnOf(to.bone), target.Rotation, to.rotationWeight));
 
     /// <param name="places">from the tip to the root</param>
     /// <returns>false when the tip was there already</returns>

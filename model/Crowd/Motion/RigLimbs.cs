@@ -11,7 +11,7 @@ static class RigLimbs
     const float Jump = 1;
 
     /// <param name="world">the place of the body</param>
-    public static void Lead(in RigPose pose, ref BodyIKComponent hips, Span<TwoBoneIKComponent> limbs, ReadOnlySpan<AnimationToProcessComponent> motions, in Matrix4x4 world)
+    public static void Lead(in AnimationDynamicboneStream pose, ref BodyIKComponent hips, Span<TwoBoneIKComponent> limbs, ReadOnlySpan<AnimationToProcessComponent> motions, in Matrix4x4 world)
     {
         var (seat, left, right, bodyWeight, highest) = (0f, 0f, 0f, 1f, float.MaxValue);
         foreach (ref var limb in limbs)
@@ -47,7 +47,7 @@ static class RigLimbs
                 Lead(pose, limb, toBody, highest);
     }
 
-    static void Lead(in RigPose pose, in TwoBoneIKComponent limb, in Matrix4x4 toBody, float highest)
+    static void Lead(in AnimationDynamicboneStream pose, in TwoBoneIKComponent limb, in Matrix4x4 toBody, float highest)
     {
         var (goal, turn) = (toBody.MultiplyPoint3x4(limb.hintPos), pose.TurnOf(limb.hint));
         goal.Y = MathF.Min(goal.Y, highest);

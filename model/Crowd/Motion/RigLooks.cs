@@ -7,7 +7,7 @@ static class RigLooks
     const float Pace = 0.328f;
     const float Straight = 0.99999f;
 
-    public static void Aim(in RigPose pose, ref AimIKComponent aim, Span<AimIKAffectedBoneComponent> bones, in Matrix4x4 world)
+    public static void Aim(in AnimationDynamicboneStream pose, ref AimIKComponent aim, Span<AimIKAffectedBoneComponent> bones, in Matrix4x4 world)
     {
         if (!(aim.weight > 0))
             return;

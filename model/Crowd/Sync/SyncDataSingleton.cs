@@ -11,7 +11,7 @@ public sealed class SyncDataSingleton
     public HashSet<ModelBone> syncBindTransformMap { get; } = [];
     public Dictionary<uint, ECSModelSwitchData> syncSwitchMap { get; } = [];
     public Dictionary<ModelLayer, ECSModelAnimatorLayerData> syncAnimatorLayerMap { get; } = [];
-    public Dictionary<ModelState, Vector2> syncAnimatorStateMap { get; } = [];
+    public Dictionary<ModelState, ECSModelAnimatorStateData> syncAnimatorStateMap { get; } = [];
     public Dictionary<ModelLayer, ECSModelPlayAnimationData> syncPlayAnimationMap { get; } = [];
 
     /// <summary>Those who are somewhere else now.</summary>

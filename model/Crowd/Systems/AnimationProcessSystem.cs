@@ -2,8 +2,8 @@ using VeltEngine.Entities;
 
 namespace Orvex.ZGame;
 
-/// <summary>Lets time pass for all that bodies play, and poses them. Whole bodies are shared out among the threads.</summary>
-[InGroup(typeof(PreLateUpdateGroup)), After(typeof(AnimationCullingSystem))]
+/// <summary>Poses bodies as their clips have it. Whole bodies are shared out among the threads.</summary>
+[InGroup(typeof(PreLateUpdateGroup)), After(typeof(FillAnimationsFromControllerSystem))]
 public sealed class AnimationProcessSystem : EntitySystem
 {
     const int Batch = 4;
@@ -24,7 +24,6 @@ public sealed class AnimationProcessSystem : EntitySystem
 
     readonly struct Animate(EntityStore store, List<Entity> rigs, float dt) : IForJob
     {
-        readonly Lookup<AnimatorControllerComponent> controllers = store.Lookup<AnimatorControllerComponent>();
         readonly Lookup<CullAnimationsTag> culled = store.Lookup<CullAnimationsTag>();
         readonly Lookup<RigDefinitionComponent> definitions = store.Lookup<RigDefinitionComponent>();
         readonly Lookup<RigPoseComponent> poses = store.Lookup<RigPoseComponent>();
@@ -36,25 +35,16 @@ public sealed class AnimationProcessSystem : EntitySystem
         readonly Lookup<AnimationEventComponent> told = store.Lookup<AnimationEventComponent>();
         readonly Lookup<FABRIKComponent> chains = store.Lookup<FABRIKComponent>();
         readonly Lookup<OverrideTransformIKComponent> taken = store.Lookup<OverrideTransformIKComponent>();
-        readonly Lookup<GroundPaceComponent> paces = store.Lookup<GroundPaceComponent>();
         readonly Lookup<LocalToWorld> worlds = store.Lookup<LocalToWorld>();
 
         public void Execute(int index)
         {
             var body = rigs[index];
-            var layers = store.Buffer<AnimatorControllerLayerComponent>(body);
-            ref var pace = ref paces[body].value;
-            if (dt > 0)
-                pace.Follow(transforms[body].Position, dt);
-            if (controllers.IsEnabled(body))
-                foreach (ref var layer in layers.AsSpan())
-                    LayerClock.Step(dt, controllers[body].speed, pace, ref layer, store.Buffer<AnimatorControllerEventComponent>(body));
             var isUnseen = culled.Has(body) && culled.IsEnabled(body);
             ref var definition = ref definitions[body];
             if (isUnseen && !definition.applyRootMotion && !told.Has(body))
                 return;
             var motions = store.Buffer<AnimationToProcessComponent>(body);
-            LayerMotions.Collect(layers.AsSpan(), motions);
             if (told.Has(body))
                 ClipEvents.Tell(dt, motions.AsSpan(), store.Buffer<PreviousProcessedAnimationComponent>(body), store.Buffer<AnimationEventComponent>(body));
             ref var rig = ref definition.rigBlob.Value;
@@ -69,7 +59,7 @@ public sealed class AnimationProcessSystem : EntitySystem
             var (looks, hasLimbs, hasChain, isLed) = (aims.IsEnabled(body), limbs.IsEnabled(body), chains.Has(body), taken.Has(body));
             if (!looks && !hasLimbs && !hasChain && !isLed)
                 return;
-            var made = new RigPose(ref rig, pose, places);
+            var made = new AnimationDynamicboneStream(ref rig, pose, places);
             // One who is carried is where he was in the last frame.
             var world = attached[body].depth == 0 ? transforms[body].Matrix : worlds[body].Value;
             if (looks)

@@ -14,13 +14,13 @@ partial class ECSModelSyncSystem
                     Store.Lookup<AnimatorControllerComponent>()[entity].speed = to.speed;
                 else if (Store.Buffer<AnimatorControllerLayerComponent>(entity) is var layers && layer < layers.Length)
                     (layers[layer].weight, layers[layer].speed) = (to.weight, to.speed);
-        foreach (var ((uid, state), parameters) in Asked.syncAnimatorStateMap)
+        foreach (var ((uid, state), to) in Asked.syncAnimatorStateMap)
             if (TryFind(uid, out var entity))
                 foreach (ref var layer in Store.Buffer<AnimatorControllerLayerComponent>(entity).AsSpan())
                     if (layer.srcState.stateID == state)
-                        layer.srcState.parameters = parameters;
+                        layer.srcState.parameters = to.stateParams;
                     else if (layer.dstState.stateID == state)
-                        layer.dstState.parameters = parameters;
+                        layer.dstState.parameters = to.stateParams;
     }
 
     void PlayStates()

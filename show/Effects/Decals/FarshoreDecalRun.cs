@@ -12,6 +12,11 @@ public sealed class FarshoreDecalRun : VeltBehaviour
     /// <summary>Seconds that it takes to come and to go, and those between.</summary>
     public float STimeRangeAnimation = 3, BTimeRangeAnimation = 3, MaxTime = 50;
     public float StartMaxValue = 1, StartMinValue;
+
+    /// <summary>How far it had come in the last frame.</summary>
+    public float DisslutionValue;
+    public bool Rest;
+    public float showTime;
     MeshRenderer? renderer;
     float TempValue;
 
@@ -29,7 +34,10 @@ public sealed class FarshoreDecalRun : VeltBehaviour
             return;
         TempValue += Time.DeltaTime;
         var left = TempValue - STimeRangeAnimation - MaxTime;
-        Write(StartMinValue + StartMaxValue * (left < 0 ? Part(TempValue, STimeRangeAnimation) : 1 - Part(left, BTimeRangeAnimation)));
+        var value = StartMinValue + StartMaxValue * (left < 0 ? Part(TempValue, STimeRangeAnimation) : 1 - Part(left, BTimeRangeAnimation));
+        if (left < 0)
+            DisslutionValue = value;
+        Write(value);
     }
 
     static float Part(float time, float range) => range > 0 ? Math.Clamp(time / range, 0, 1) : 1;

@@ -227,10 +227,10 @@ public sealed class ControllerTests : IDisposable
     [InlineData(1, 0, "", "wave", 0.3f)]
     public void Fades_are_found_by_states_and_clip_names(int from, int to, string fromClip, string toClip, float expected)
     {
-        var (wave, config) = (ZAnimConfigUtil.KeyOf("wave"), new ZAnimConfigRuntime());
+        var (wave, config) = (ZAnimConfigRuntime.getHash("wave"), new ZAnimConfigRuntime());
         config.ConfigDict[1] = new() { [113] = 0.1f, [wave] = 0.3f };
         config.ConfigDict[wave] = new() { [1] = 0.4f };
         Assert.Equal(expected, ZAnimConfigUtil.GetConfigFade([config, null], from, to, fromClip, toClip));
-        Assert.Equal(193488139, ZAnimConfigUtil.KeyOf("abc"));
+        Assert.Equal(193488139, ZAnimConfigRuntime.getHash("abc"));
     }
 }

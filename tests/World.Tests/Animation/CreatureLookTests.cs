@@ -7,8 +7,10 @@ namespace World.Tests.Animation;
 
 public class CreatureLookTests
 {
-    [Fact]
-    public void Heads_turn_to_a_point_and_back()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Heads_turn_to_a_point_and_back(bool isOnBody)
     {
         using var loader = new RunningLoader();
         var body = new Scenode("beast", typeof(Animator), typeof(AnimPlayer)).Transform;
@@ -16,7 +18,8 @@ public class CreatureLookTests
         var head = Child(neck, "head", new(0, 0.3f, 0.2f));
         body.GetComponent<Animator>()!.Rebind();
         body.GetComponent<AnimPlayer>()!.Play(new AnimationClip(new ClipData { Length = 1, IsLooping = true, Tracks = [Still("neck"), Still("neck/head")] }) { Name = "still" });
-        var look = body.Scenode.AddComponent<HeadIK>();
+        var look = (isOnBody ? body.Scenode : new("look")).AddComponent<HeadIK>();
+        look.AnimPlayer = isOnBody ? null : body.GetComponent<AnimPlayer>();
         (look.Head, look.AimAxis, look.LookAtHandle!.Position) = (head, HeadIK.EAxis.Forward, new(2, 1.3f, 2));
 
         look.ActiveInTime(0.5f);

@@ -13,6 +13,7 @@ public class StrandTests
     [InlineData("", true)]
     [InlineData(", 'm_Colliders': ['#ball', '#body.DynamicBoneCollider']", true)]
     [InlineData(", 'm_Colliders': ['#body.DynamicBoneCollider']", false)]
+    [InlineData(", 'm_Radius': 0.3, 'm_RadiusDistrib': [[0, 1, -1, -1], [1, 0, -1, -1]]", true)]   // thick at the root alone
     public void Hair_keeps_off_the_shapes_that_it_names_on_bodies_of_both_kinds(string named, bool isHeld)
     {
         using var content = new ContentFolder(("assets/strand.tmplet.json", $$"""
@@ -46,5 +47,26 @@ public class StrandTests
         Assert.All(places, place => Assert.InRange(place.X, isHeld ? 0.2f : 0.45f, isHeld ? 0.35f : 0.5f));
 
         byte[] BytesOf(string part) => content.Load<LoadedText>($"bin/ecs/{part}/strand")!.Bytes;
+    }
+
+    [Theory]
+    [InlineData("braid", "shoulder")]
+    [InlineData("strand", "arm")]
+    public void Who_wears_hair_holds_it_off_by_names_of_its_own_or_those_of_bones(string chain, string shape)
+    {
+        using var content = new ContentFolder(("assets/wearer.tmplet.json", """
+            { "name": "body",
+              "components": {
+                "ZDynamicBone": { "DynamicBoneJobsDict": { "braid": "#body.DynamicBoneJob" }, "DynamicBoneColliderDict": { "shoulder": "#arm.DynamicBoneCollider" } },
+                "DynamicBoneJob": { "m_Root": "#strand" }
+              },
+              "children": [{ "name": "strand" }, { "name": "arm", "components": { "DynamicBoneCollider": {} } }] }
+            """));
+        content.Open();
+        var (hair, wearer) = (Make(), Make());
+        hair.SetCollider(true, wearer, new() { [chain] = [shape], ["sleeve"] = [shape] });
+        Assert.Equal([hair, wearer], hair.Chains[0].Colliders.Select(each => each.GetComponentInParent<ZDynamicBone>()!));
+
+        ZDynamicBone Make() => VeltObject.Instantiate(content.Load<Scenode>("wearer")!).GetComponent<ZDynamicBone>()!;
     }
 }

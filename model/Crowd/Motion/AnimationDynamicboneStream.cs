@@ -3,7 +3,7 @@ using VeltEngine.Entities;
 namespace Orvex.ZGame;
 
 /// <summary>A body in the making: how its bones stand to their parents, and where that puts them, seen from the body.</summary>
-readonly ref struct RigPose(ref RigDefinitionBlob rig, Span<LocalTransform> bones, Span<Matrix4x4> places)
+readonly ref struct AnimationDynamicboneStream(ref RigDefinitionBlob rig, Span<LocalTransform> bones, Span<Matrix4x4> places)
 {
     public readonly ref RigDefinitionBlob Rig = ref rig;
     readonly Span<LocalTransform> bones = bones;
@@ -31,7 +31,7 @@ readonly ref struct RigPose(ref RigDefinitionBlob rig, Span<LocalTransform> bone
     }
 
     /// <param name="place">seen from the body, as <paramref name="turn"/></param>
-    public void Put(int bone, Vector3 place, Quaternion turn)
+    public void SetWorldPose(int bone, Vector3 place, Quaternion turn)
     {
         var local = places[Rig.bones[bone].parentBoneIndex].Inverse * Matrix4x4.Trs(place, turn, Vector3.One);
         bones[bone] = new() { Position = local.GetColumn(3), Rotation = local.Rotation, Scale = local.LossyScale };

@@ -1,12 +1,11 @@
 namespace Orvex.ZGame;
 
 /// <summary>Spaces between planes: what cameras see, and from where things cast shadows into it.</summary>
-sealed class CullingVolumes
+sealed class AnimationCullingContext
 {
-    const float Inside = 0.1f, Flat = 1e-7f;
+    const float Flat = 1e-7f;
 
-    readonly Plane[] view = new Plane[6];
-    readonly Vector3[] corners = new Vector3[8];
+    readonly FrustumVolume view = new();
     readonly List<Plane> planes = [];
     readonly List<int> ends = [];
 
@@ -38,17 +37,12 @@ sealed class CullingVolumes
 
     void Add(Camera camera, List<Light> lights)
     {
-        var toClip = camera.Projection * camera.WorldToCamera;
-        FrustumPlanes.Of(toClip, view);
-        var toWorld = toClip.Inverse;
-        for (var i = 0; i < corners.Length; i++)
-            corners[i] = toWorld.MultiplyPoint(new((i & 1) * 2 - 1, (i & 2) - 1, (i & 4) / 2 - 1));
-        var middle = toWorld.MultiplyPoint(new(0, 0, Inside));
+        view.MakeCullingCameraFrustum(camera);
         var isShadowed = false;
         foreach (var light in lights)
             if (light && light.IsActiveAndEnabled && light.Shadows != LightShadowMode.None)
             {
-                AddShadows(light, camera.Transform.Position, middle);
+                AddShadows(light, camera.Transform.Position);
                 isShadowed = true;
             }
         // What casts shadows into a view has the view within.
@@ -58,12 +52,13 @@ sealed class CullingVolumes
 
     void AddView()
     {
-        planes.AddRange(view);
+        planes.AddRange(view.planes);
         ends.Add(planes.Count);
     }
 
-    void AddShadows(Light light, Vector3 eye, Vector3 middle)
+    void AddShadows(Light light, Vector3 eye)
     {
+        var (sides, corners) = (view.planes, view.points);
         var isSun = light.Type == LightType.Directional;
         var from = isSun ? -light.Transform.Forward : light.Transform.Position;
         if (isSun)
@@ -73,30 +68,24 @@ sealed class CullingVolumes
                 reach = MathF.Max(reach, Vector3.Dot(from, corner - eye));
             planes.Add(new(-from, eye + from * reach));
         }
-        else
+        else if (view.GetMinimumDistanceToPoint(from) is var depth && (depth >= 0 || depth < -light.Range))
         {
-            var depth = float.MaxValue;
-            foreach (var side in view)
-                depth = MathF.Min(depth, side.DistanceTo(from));
-            if (depth >= 0 || depth < -light.Range)
-            {
-                AddView();
-                return;
-            }
+            AddView();
+            return;
         }
         // Where one side faces the light and the next one doesn't, rays of light along the edge between them end the space.
         for (var axis = 0; axis < 3; axis++)
             for (var edge = 0; edge < 4; edge++)
             {
                 var (u, v, s, t) = ((axis + 1) % 3, (axis + 2) % 3, edge & 1, edge >> 1);
-                if (IsLit(view[2 * u + s]) == IsLit(view[2 * v + t]))
+                if (IsLit(sides[2 * u + s]) == IsLit(sides[2 * v + t]))
                     continue;
                 var (a, b) = (corners[s << u | t << v], corners[s << u | t << v | 1 << axis]);
                 var normal = Vector3.Cross(isSun ? from : from - a, b - a);
                 if (normal.SquaredLength > Flat)
-                    planes.Add(new(Vector3.Dot(normal, middle - a) < 0 ? -normal : normal, a));
+                    planes.Add(new(Vector3.Dot(normal, view.middlePoint - a) < 0 ? -normal : normal, a));
             }
-        foreach (var side in view)
+        foreach (var side in sides)
             if (IsLit(side))
                 planes.Add(side);
         ends.Add(planes.Count);

@@ -1,0 +1,5 @@
+using VeltEngine;
+
+namespace Orvex.ZGame;
+
+public sealed class ZDynamicBoneTemplateDebug : VeltBehaviour;

@@ -1,0 +1,3 @@
+namespace Orvex.ZGame;
+
+public sealed class DynamicboneAuthoring : VeltBehaviour;

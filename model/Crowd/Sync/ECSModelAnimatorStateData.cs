@@ -1,0 +1,3 @@
+namespace Orvex.ZGame;
+
+public readonly record struct ECSModelAnimatorStateData(Vector2 stateParams);
