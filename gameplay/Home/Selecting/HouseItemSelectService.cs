@@ -15,14 +15,12 @@ namespace Orvex.ZGame.Home;
 public sealed class HouseItemSelectService : DisposableBase, IHouseItemSelectService, ITickable
 {
     const string SELECT_EFFECT_ADDR = "effect/common_new/env/guide/p_fx_yujing_shanxing";
-    const int AllColour = 0, GroupColour = 1;
     const float FullColour = 255;
 
     readonly IEntityService entityService_;
     readonly IHomeDataService homeDataService_;
     readonly IPlayerEntityService playerEntityService_;
     readonly Dictionary<long, long> groupEffects_ = [];
-    readonly Color?[] colours_ = new Color?[2];
     long selectEffectUuid_;
     Vector3 selectEffectCenter_;
 
@@ -31,6 +29,10 @@ public sealed class HouseItemSelectService : DisposableBase, IHouseItemSelectSer
         (entityService_, homeDataService_, playerEntityService_) = (entityService, homeDataService, playerEntityService);
         selections.Subscribe(onSelected).DisposeWith(this);
     }
+
+    public Color SelectColorBlue => ColourOf(0, ref field);
+    public Color SelectColorYellow => ColourOf(1, ref field);
+    public Color SelectColorRed => ColourOf(2, ref field);
 
     /// <summary>Circles go along with what is dragged.</summary>
     public void Tick()
@@ -79,7 +81,7 @@ public sealed class HouseItemSelectService : DisposableBase, IHouseItemSelectSer
             if (!selection.IsSelect && groupEffects_.Remove(selection.GroupId, out var effect))
                 ZEffectManager.Instance.RemoveEffect(effect);
             else if (selection.IsSelect && !groupEffects_.ContainsKey(selection.GroupId))
-                groupEffects_.Add(selection.GroupId, AddCircle(Surround(selection.GroupId), GroupColour));
+                groupEffects_.Add(selection.GroupId, AddCircle(Surround(selection.GroupId), SelectColorYellow));
         }
         // A group is chosen piece by piece.
         foreach (var (group, effect) in groupEffects_)
@@ -89,7 +91,7 @@ public sealed class HouseItemSelectService : DisposableBase, IHouseItemSelectSer
         if (entityService_.ChosenCount <= 1 && groupEffects_.Count < 2)
             RemoveCircle();
         else if (selectEffectUuid_ == 0)
-            selectEffectUuid_ = AddCircle(all, AllColour);
+            selectEffectUuid_ = AddCircle(all, SelectColorBlue);
         else
             Place(selectEffectUuid_, all);
     }
@@ -101,10 +103,10 @@ public sealed class HouseItemSelectService : DisposableBase, IHouseItemSelectSer
         selectEffectUuid_ = 0;
     }
 
-    long AddCircle((Vector3 Center, Vector3 Scale) place, int colour)
+    long AddCircle((Vector3 Center, Vector3 Scale) place, Color colour)
     {
         var circle = EffectContext.Rent(SELECT_EFFECT_ADDR, EEffectType.Normal, EShowInfoType.EAttack);
-        (circle.Position, circle.Scale, circle.SelectColor) = (place.Center, place.Scale, ColourOf(colour));
+        (circle.Position, circle.Scale, circle.SelectColor) = (place.Center, place.Scale, colour);
         // Else it would stay where it appears.
         circle.PosModel = EffectContext.EPosModel.Custom;
         return ZEffectManager.Instance.AddEffect(circle);
@@ -144,7 +146,7 @@ public sealed class HouseItemSelectService : DisposableBase, IHouseItemSelectSer
         return shape.AreaRadius;
     }
 
-    Color ColourOf(int row) => colours_[row] ??= ReadColour(row);
+    static Color ColourOf(int row, ref Color read) => read == default ? read = ReadColour(row) : read;
 
     static Color ReadColour(int row)
     {

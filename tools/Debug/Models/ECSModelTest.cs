@@ -25,6 +25,8 @@ public sealed partial class ECSModelTest : GuiBehaviour
     Vector2 scrollPos;
 
     // What the scene says.
+    public float speed = 1, rootJScale = 1;
+    public Scenode? bindScenode;
     public SkinnedMeshRenderer? skin, headSkin;
     public Scenode? aimScenode, IKTarget, IKMidBentHint;
     public Mesh? testChangeMesh;

@@ -33,15 +33,8 @@ public static unsafe class FilePicker
     }
 
     /// <summary>Patterns become lists of endings.</summary>
-    internal static (string Name, string Endings)[] ParseFilter(string filter)
-    {
-        if (filter == "")
-            return [];
-        var parts = filter.Split('|');
-        if (parts.Length % 2 != 0)
-            throw new ArgumentException("A filter is pairs of a description and its patterns, with | between all.", nameof(filter));
-        return [.. parts.Chunk(2).Select(pair => (pair[0], EndingsOf(pair[1])))];
-    }
+    internal static (string Name, string Endings)[] ParseFilter(string filter) =>
+        [.. (WindowsFilePicker.ParseFilter(filter) ?? []).Select(pair => (pair.pszName, EndingsOf(pair.pszSpec)))];
 
     static string EndingsOf(string patterns)
     {

@@ -18,7 +18,11 @@ public sealed class CorvaneAccountCenter : CorvaneUIElement
     [SerializeField] Button close = null!;
 
     /// <summary>The address may have changed.</summary>
-    public override void OnResume() => emailTxt.text = CorvanePC.GetCurrentUser()?.email ?? "";
+    public override void OnResume()
+    {
+        base.OnResume();
+        emailTxt.text = CorvanePC.GetCurrentUser()?.email ?? "";
+    }
 
     protected override void Start()
     {

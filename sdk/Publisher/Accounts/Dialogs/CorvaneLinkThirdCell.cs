@@ -6,7 +6,7 @@ using VeltEngine.UI;
 namespace COM.Corvane.PC;
 
 /// <summary>An identity provider, and whether the account is known there.</summary>
-public sealed class CorvaneLinkThirdCell : VeltBehaviour
+public sealed class CorvaneLinkThirdCell : CorvaneUIBase
 {
     const string Linked = "Linked", Link = "Link";
 

@@ -5,9 +5,9 @@ using VeltEngine.UI;
 
 namespace COM.Corvane.PC;
 
-public sealed class CorvanePaymentCell : VeltBehaviour
+public sealed class CorvanePaymentCell : CorvaneUIBase
 {
-    [SerializeField] SdfText logo = null!;
+    [SerializeField] SdfText logoImg = null!;
     [SerializeField] Image selImg = null!;
     [SerializeField] Button button = null!;
     CorvaneWebPaymentType cellType;
@@ -15,7 +15,7 @@ public sealed class CorvanePaymentCell : VeltBehaviour
     public void SetCellType(CorvaneWebPaymentType type, Action onTap)
     {
         cellType = type;
-        logo.text = type.ToString();
+        logoImg.text = type.ToString();
         selImg.Enabled = false;
         button.OnClick.AddListener(() => onTap());
     }

@@ -20,6 +20,7 @@ public sealed class CorvaneThirdCenter : CorvaneUIElement
 
     public override void OnResume()
     {
+        base.OnResume();
         if (CorvanePC.GetCurrentUser() is not { } user)
             return;
         var type = (CorvaneLoginType)user.GetCurrentLoginType();

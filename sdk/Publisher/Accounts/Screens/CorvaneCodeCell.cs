@@ -6,7 +6,7 @@ using VeltEngine.UI;
 namespace COM.Corvane.PC;
 
 /// <summary>Takes the code that a mail brings. After asking for one the player waits a minute for the next.</summary>
-public sealed class CorvaneCodeCell : VeltBehaviour
+public sealed class CorvaneCodeCell : CorvaneUIBase
 {
     const int WaitSeconds = 60;
 

@@ -12,6 +12,8 @@ public sealed class CorvaneContainerWindow : CorvaneUIElement
     [SerializeField] Button toastBt = null!;
     [SerializeField] SdfText toastText = null!;
 
+    internal CorvaneUIAnimator Animator => GetComponent<CorvaneUIAnimator>()!;
+
     protected override void Awake()
     {
         // On small screens letters stay readable.

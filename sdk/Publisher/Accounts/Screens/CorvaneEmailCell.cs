@@ -4,7 +4,7 @@ using VeltEngine.UI;
 
 namespace COM.Corvane.PC;
 
-public sealed class CorvaneEmailCell : VeltBehaviour
+public sealed class CorvaneEmailCell : CorvaneUIBase
 {
     [SerializeField] SdfInputField inputField = null!;
     [SerializeField] Image rightIcon = null!;

@@ -4,7 +4,7 @@ using VeltEngine.UI;
 
 namespace COM.Corvane.PC;
 
-public sealed class CorvanePasswordCell : VeltBehaviour
+public sealed class CorvanePasswordCell : CorvaneUIBase
 {
     [SerializeField] SdfInputField passwordField = null!;
     [SerializeField] Image rightIcon = null!;

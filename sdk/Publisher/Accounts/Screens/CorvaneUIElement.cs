@@ -5,7 +5,7 @@ using VeltEngine.UI;
 namespace COM.Corvane.PC;
 
 /// <summary>A dialog of the publisher's. <see cref="CorvaneUIManager"/> lays them over each other.</summary>
-public abstract class CorvaneUIElement : VeltBehaviour
+public abstract class CorvaneUIElement : CorvaneUIBase
 {
     const float transitionDurationTime = 0.1f;
 
@@ -21,12 +21,22 @@ public abstract class CorvaneUIElement : VeltBehaviour
 
     public void ClearCallback() => Callback = null;
 
-    /// <summary>Nothing lies over it any more.</summary>
-    public virtual void OnResume() { }
+    // Each tells how many seconds it takes.
+    public virtual float DoPauseAnimation() => 0;
 
-    internal void PlayEnter() => Fade(isIn: true).Forget();
+    public virtual float DoResumeAnimation() => 0;
 
-    internal void PlayExit() => Fade(isIn: false).Forget();
+    public virtual float DoExitAnimation()
+    {
+        Fade(isIn: false).Forget();
+        return transitionDurationTime;
+    }
+
+    public virtual float DoEnterAnimation()
+    {
+        Fade(isIn: true).Forget();
+        return transitionDurationTime;
+    }
 
     /// <summary>After the last one comes the first again.</summary>
     internal void SelectNextField()

@@ -9,7 +9,7 @@ public static class CorvaneUIManager
     public const int RESULT_FAILED = -1, RESULT_SUCCESS = 0, RESULT_BACK = 1, RESULT_CLOSE = 2;
 
     const string Templates = "tmplets/";
-    const float CloseSeconds = 0.2f, ToastSeconds = 1.5f;
+    const float ToastSeconds = 1.5f;
 
     static readonly List<CorvaneUIElement> uiElements = [];
     static CorvaneContainerWindow? container;
@@ -37,10 +37,12 @@ public static class CorvaneUIManager
         if (configs != null)
             element.Extra = configs;
         element.Callback += callback;
+        var below = uiElements.LastOrDefault();
         uiElements.Add(element);
         // Nobody types on in what lies below.
         EventSystem.Current?.SetSelected(null);
-        element.PlayEnter();
+        element.OnEnter();
+        Container().Animator.DoEnterAnimation(below, element, null);
         return element;
     }
 
@@ -78,7 +80,7 @@ public static class CorvaneUIManager
         Container().ShowToast(msg);
         toasts++;
         var own = ++lastToast;
-        After(ToastSeconds, () =>
+        Container().Animator.BlockForSecond(ToastSeconds, () =>
         {
             toasts--;
             // A newer one stays as long.
@@ -106,7 +108,8 @@ public static class CorvaneUIManager
             return container!;
         container = VeltObject.Instantiate(BuiltIn.Load<Scenode>(Templates + nameof(CorvaneContainerWindow))!).GetComponent<CorvaneContainerWindow>()!;
         VeltObject.DontDestroyOnLoad(container.Scenode);
-        container.PlayEnter();
+        container.OnEnter();
+        container.Animator.DoEnterAnimation(null, container, null);
         return container;
     }
 
@@ -114,18 +117,16 @@ public static class CorvaneUIManager
     {
         var top = uiElements.LastOrDefault();
         uiElements.RemoveAll(closing.Contains);
-        if (uiElements.LastOrDefault() is { } next && next != top)
-            next.OnResume();
+        var next = uiElements.LastOrDefault() is { } left && left != top ? left : null;
+        next?.OnResume();
         foreach (var element in closing)
             if (element)
-                element.PlayExit();
-        After(CloseSeconds, () =>
-        {
-            foreach (var element in closing)
-                if (element)
-                    VeltObject.Destroy(element.Scenode);
-            CloseWhenEmpty();
-        });
+                Container().Animator.DoExitAnimation(element, next, () =>
+                {
+                    if (element)
+                        element.OnExit();
+                    CloseWhenEmpty();
+                });
     }
 
     static void CloseWhenEmpty()
@@ -134,13 +135,10 @@ public static class CorvaneUIManager
             return;
         var closing = container!;
         container = null;
-        closing.PlayExit();
-        After(CloseSeconds, () =>
+        closing.Animator.DoExitAnimation(closing, null, () =>
         {
             if (closing)
-                VeltObject.Destroy(closing.Scenode);
+                closing.OnExit();
         });
     }
-
-    static void After(float seconds, Action action) => CorvaneRequest.Delay(seconds, action);
 }
