@@ -35,7 +35,7 @@ sealed class CrowdRigSource(TemplateSource template, string name) : ContentSourc
         var root = template.Read(build);
         TemplateNode[] nodes = [.. root.All];
         // Things that lie about alone are no part of a crowd, and may be made of several.
-        if ((IsSeen(root) || root.Find("ZAnimController") != null) && Array.Find(nodes, node => node != root && IsSeen(node)) is { } unseen)
+        if ((IsSeen(root) || (root.Find("ZAnimController") ?? root.Find("ZMountAnimController")) != null) && Array.Find(nodes, node => node != root && IsSeen(node)) is { } unseen)
             throw Error($"{unseen.Path} would not be seen: a body of a crowd shows only what its root does");
         yield return new(Address, AssetKind.Text, CrowdMaker.Rig(name, [.. nodes.Select(node => (node.Name, Array.IndexOf(nodes, node.Parent), PlaceOf(node)))], HumanOf(root, build)));
         var (mover, layers, firstAdditive) = Array.Find(kinds, kind => root.Find(kind.Controller) != null);

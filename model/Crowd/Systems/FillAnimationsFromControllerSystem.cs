@@ -2,7 +2,7 @@ using VeltEngine.Entities;
 
 namespace Orvex.ZGame;
 
-/// <summary>Lists for each body the clips that have a part in its pose.</summary>
+/// <summary>Lists for each body the clips that have a part in its pose. One who is out of sight needs them only if they move him or tell of something.</summary>
 [InGroup(typeof(PreLateUpdateGroup)), After(typeof(AnimatorControllerSystem<AnimatorControllerQuery>))]
 public sealed class FillAnimationsFromControllerSystem : EntitySystem
 {
@@ -24,7 +24,16 @@ public sealed class FillAnimationsFromControllerSystem : EntitySystem
 
     readonly struct FillAnimationsBufferJob(EntityStore store, List<Entity> bodies) : IForJob
     {
-        public void Execute(int index) =>
-            LayerMotions.Collect(store.Buffer<AnimatorControllerLayerComponent>(bodies[index]).AsSpan(), store.Buffer<AnimationToProcessComponent>(bodies[index]));
+        readonly Lookup<CullAnimationsTag> culled = store.Lookup<CullAnimationsTag>();
+        readonly Lookup<RigDefinitionComponent> definitions = store.Lookup<RigDefinitionComponent>();
+        readonly Lookup<AnimationEventComponent> told = store.Lookup<AnimationEventComponent>();
+
+        public void Execute(int index)
+        {
+            var body = bodies[index];
+            if (culled.Has(body) && culled.IsEnabled(body) && !definitions[body].applyRootMotion && !told.Has(body))
+                return;
+            LayerMotions.Collect(store.Buffer<AnimatorControllerLayerComponent>(body).AsSpan(), store.Buffer<AnimationToProcessComponent>(body));
+        }
     }
 }
