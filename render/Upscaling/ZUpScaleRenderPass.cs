@@ -6,7 +6,5 @@ public sealed class ZUpScaleRenderPass : ZScriptableRendererPassSingleton<ZUpSca
     public UpScaleWay UpscaleWay { get; set; }
     public float SettingScale { get; set; }
 
-    public override bool OnInitialize() => false;
-
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) => false;
 }

@@ -7,11 +7,11 @@ sealed class ZVegetationRender
     public const int DEFAULT_DRAWER_COUNT = 12;
 
     static readonly int planesId = Shader.PropertyId("_CameraFrustumPlanes"), offsetId = Shader.PropertyId("_VegetationOffset"), centerPos = Shader.PropertyId("_CenterPos");
+    static readonly List<int> textureIds = [];
 
     readonly Plane[] planes = new Plane[6];
     readonly Vector4[] planeValues = new Vector4[6];
     readonly List<ZVegetationDrawer> drawerList_ = [];
-    static readonly List<int> textureIds = [];
     int frame;
 
     /// <summary>Near plants need no more of the largest pictures than their second level, and all of smaller ones.</summary>

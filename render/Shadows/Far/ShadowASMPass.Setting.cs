@@ -25,7 +25,6 @@ public sealed partial class ShadowASMPass
         public float ASMDistanceMax = 512;
         /// <summary>Metres along a side of the largest squares.</summary>
         public float ASMLargestTileWorldSize = 128;
-        /// <summary>Squares drawn at once.</summary>
         public int ASMRenderTilePerPass = 4;
         /// <summary>What the sun shines on; 0 leaves it as it is.</summary>
         public LayerMask ASMLayerMask;
