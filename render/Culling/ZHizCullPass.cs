@@ -5,7 +5,10 @@ public sealed class ZHizCullPass : ZScriptableRendererPassSingleton<ZHizCullPass
 {
     [SerializeField] ComputeShader? m_HizCullCompute;
     [SerializeField] float m_HizDepthBias;
+    [SerializeField] bool m_EnableFrustumCull;
     bool isHizCulled_;
+
+    public bool enableFrustumCull => m_EnableFrustumCull;
 
     public override bool OnInitialize()
     {
@@ -22,10 +25,11 @@ public sealed class ZHizCullPass : ZScriptableRendererPassSingleton<ZHizCullPass
     {
         if (!ZHizMapPass.IsFor(cameraData))
             return false;
-        if (!ZHizMapPass.Runs)
+        var culls = ZHizMapPass.Runs && !renderer.IsExtendRenderScale;
+        if (!culls)
             ForgetHidden();
         ZHizCull.Instance.HizDepthBias = m_HizDepthBias;
-        return isHizCulled_ = ZHizMapPass.Runs;
+        return isHizCulled_ = culls;
     }
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)

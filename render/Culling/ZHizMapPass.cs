@@ -20,7 +20,7 @@ public sealed class ZHizMapPass : ZScriptableRendererPassSingleton<ZHizMapPass>
     internal static bool IsFor(in ZCameraData cameraData) => ReferenceEquals(cameraData.camera, Camera.Main);
 
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
-        IsFor(cameraData) && !renderer.IsFullScreenUI && !renderer.IsExtendRenderScale && !ZDrawSceneMaskPass.StandsForScene && (ZGBufferPass.IsRuntimeActive || ZDrawOpaquePass.IsRuntimeActive);
+        IsFor(cameraData) && !renderer.IsFullScreenUI && (!renderer.IsExtendRenderScale || ZSSRPass.IsRuntimeActive || ZSsaoPass.IsRuntimeActive) && !ZDrawSceneMaskPass.StandsForScene && (ZGBufferPass.IsRuntimeActive || ZDrawOpaquePass.IsRuntimeActive);
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {

@@ -30,7 +30,7 @@ public sealed class ZHizShadowMaskPass : ZScriptableRendererPassSingleton<ZHizSh
     }
 
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
-        !renderer.IsFullScreenUI && ZHizMapPass.Runs && ZShadowCastPass.Runs && ZShadowCastPass.Instance!.shadowSettings.cascadesCount == Cascades;
+        !renderer.IsFullScreenUI && !renderer.IsExtendRenderScale && ZHizMapPass.Runs && ZShadowCastPass.Runs && ZShadowCastPass.Instance!.shadowSettings.cascadesCount == Cascades;
 
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {

@@ -9,7 +9,9 @@ public sealed partial class FarshoreEnvMgr
         creatureSky = Shader.PropertyId("_UESkylightColor"), creatureSunParams = Shader.PropertyId("_CreatureMainLightParam1"), creatureSkyParams = Shader.PropertyId("_CreatureMainLightParam2"),
         tintAbove = Shader.PropertyId("Atmosphere_Color_Mult"), tintBelow = Shader.PropertyId("Atmosphere_Color_Lerp"), cloudShift = Shader.PropertyId("CloudS_ShiftU"),
         cloudPace = Shader.PropertyId("CloudS_ShiftU_AnimetionSpeed"), highWind = Shader.PropertyId("WindSpeed_CloudZ"), homeCube = Shader.PropertyId("_HomeCube"),
-        roomDensity = Shader.PropertyId("qjx_VolumeDensity");
+        roomDensity = Shader.PropertyId("qjx_VolumeDensity"), opacityS = Shader.PropertyId("Clouds_OpacityS01"), opacityZ = Shader.PropertyId("Clouds_OpacityZ01"),
+        opacityH = Shader.PropertyId("Clouds_OpacityH01"), opacityRing = Shader.PropertyId("Ring_Opacity"), useS = Shader.PropertyId("UseCloudS"), useZ = Shader.PropertyId("UseCloudZ"),
+        useH = Shader.PropertyId("UseCloudH"), useHb = Shader.PropertyId("UseCloudHb"), useRing = Shader.PropertyId("UseRing");
     static readonly int[] skyIds = Array.ConvertAll(EnvFields.SkyProperties, name => Shader.PropertyId(name.Split('>')[^1]));
     static readonly System.Reflection.FieldInfo[] skyFields = Array.ConvertAll(EnvFields.Sky, name => typeof(ZFarshoreWeatherParamsVolume).GetField(name)!);
 
@@ -134,10 +136,11 @@ public sealed partial class FarshoreEnvMgr
         Push(sky, cloudShift, settings.CloudS_ShiftU is { Overridden: true, Value: var shift } ? new Vector4(shift, 0) : default);
         Push(sky, cloudPace, settings.CloudS_ShiftU_AnimetionSpeed is { Overridden: true, Value: var pace } ? new Vector4(pace, 0) : default);
         Push(sky, highWind, settings.WindSpeed_CloudZ is { Overridden: true, Value: var wind } ? new Vector4(wind, 0) : default);
-        ApplyLayer(sky, settings.CloudSOpacity, "Clouds_OpacityS01", "_ENABLE_CLOUD_S");
-        ApplyLayer(sky, settings.CloudZOpacity, "Clouds_OpacityZ01", "_ENABLE_CLOUD_Z");
-        ApplyLayer(sky, settings.CloudHOpacity, "Clouds_OpacityH01", "_ENABLE_CLOUD_H");
-        ApplyLayer(sky, settings.RingOpacity, "Ring_Opacity", "_ENABLE_RING");
+        UpdateShadingOpacity(sky, settings.CloudSOpacity, opacityS, useS, "_ENABLE_CLOUD_S");
+        UpdateShadingOpacity(sky, settings.CloudZOpacity, opacityZ, useZ, "_ENABLE_CLOUD_Z");
+        UpdateShadingOpacity(sky, settings.CloudHOpacity, opacityH, useH, "_ENABLE_CLOUD_H");
+        UpdateShadingOpacity(sky, settings.CloudHOpacity, opacityH, useHb, "_ENABLE_CLOUD_H_B");
+        UpdateShadingOpacity(sky, settings.RingOpacity, opacityRing, useRing, "_ENABLE_RING");
     }
 
     /// <summary>Water mirrors the same sky.</summary>
@@ -147,15 +150,23 @@ public sealed partial class FarshoreEnvMgr
             Shader.SetGlobalVector(id, value);
     }
 
-    static void ApplyLayer(MaterialParameterGlue sky, ClampedFloatParameter opacity, string property, string keyword)
+    /// <param name="value">The opacity's property.</param>
+    /// <param name="keyName">A property that is 1 where the layer can be seen.</param>
+    static void UpdateShadingOpacity(MaterialParameterGlue sky, ClampedFloatParameter parameter, int value, int keyName, string key)
     {
-        if (!opacity.Overridden)
+        if (!parameter.Overridden)
             return;
-        Push(sky, Shader.PropertyId(property), new Vector4(opacity.Value, 0));
-        if (opacity.Value > 0)
-            sky.EnableKeyword(keyword);
+        Push(sky, value, new Vector4(parameter.Value, 0));
+        EnableSkyKey(sky, parameter.Value > 0, key);
+        sky.SetFloat(keyName, parameter.Value > 0 ? 1 : 0);
+    }
+
+    static void EnableSkyKey(MaterialParameterGlue parameterGlue, bool enable, string key)
+    {
+        if (enable)
+            parameterGlue.EnableKeyword(key);
         else
-            sky.DisableKeyword(keyword);
+            parameterGlue.DisableKeyword(key);
     }
 
     static float AtLeast(float intensity) => intensity >= LeastIntensity ? intensity : LeastIntensity;

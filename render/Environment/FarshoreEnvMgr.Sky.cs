@@ -44,10 +44,7 @@ public sealed partial class FarshoreEnvMgr
             foreach (var (id, of) in skyNumbers)
                 sky.SetFloat(id, of(config));
             foreach (var (keyword, of) in skySwitches)
-                if (of(config))
-                    sky.EnableKeyword(keyword);
-                else
-                    sky.DisableKeyword(keyword);
+                EnableSkyKey(sky, of(config), keyword);
         }
         if (GetWeatherParamsVolume.Control is not { } control)
             return;

@@ -19,6 +19,11 @@ public sealed partial class FarshoreEnvMgr : VeltBehaviour
     [SerializeField] Light? mainLight;
     /// <summary>Lamps of all grades, and those that only the higher ones can afford.</summary>
     [SerializeField] LightGroup[] lightingGroups_ = [], lightingGroupsPC_ = [];
+    public FarshoreCloudShadow? cloudshadowConfig;
+    public ZReflectionCaptureManager? captureManager;
+    public Transform?[] lightingGroups = [];
+    public KeyframeCurve? m_MulintensityCurve;
+    public SceneShadingModel sceneShadingModel;
     MaterialParameterGlue? skyboxMatGlue_, parallaxFogMatGlue_;
 
     /// <summary>A played scene has the light; looping weather leaves it alone.</summary>
@@ -124,14 +129,26 @@ public sealed partial class FarshoreEnvMgr : VeltBehaviour
     public void UpdateVignetteConfig(FarshoreEnvConfig config) => GetWeatherParamsVolume.UpdateVignetteConfig(config);
     public void UpdateCloudShadowConfig(FarshoreEnvConfig config) => GetWeatherParamsVolume.UpdateCloudShadowConfig(config);
 
+    public void GetCreatureConfig(FarshoreEnvConfig config) => GetWeatherParamsVolume.GetCreatureConfig(config);
+    public void GetLightConfig(FarshoreEnvConfig config) => GetWeatherParamsVolume.GetLightingConfig(config);
+    public void GetAmbientConfig(FarshoreEnvConfig config) => GetWeatherParamsVolume.GetAmbientConfig(config);
+    public void GetFogConfig(FarshoreEnvConfig config) => GetWeatherParamsVolume.GetFogConfig(config);
+    public void GetSkyboxConfig(FarshoreEnvConfig config) => GetWeatherParamsVolume.GetSkyboxConfig(config);
+    public void GetVignetteConfig(FarshoreEnvConfig config) => GetWeatherParamsVolume.GetVignetteConfig(config);
+    public void GetCloudShadowConfig(FarshoreEnvConfig config) => GetWeatherParamsVolume.GetCloudShadowConfig(config);
+
     public void EnableLensflare(bool enable) => GetWeatherParamsVolume.LensFlare?.enabled.Value = enable;
 
     /// <summary>The whole present state.</summary>
     public void GetConfig(FarshoreEnvRecordConfig config)
     {
-        GetWeatherParamsVolume.GetWeatherConfig(config);
-        GetWeatherParamsVolume.GetFogConfig(config);
-        GetWeatherParamsVolume.GetVignetteConfig(config);
+        GetCreatureConfig(config);
+        GetLightConfig(config);
+        GetAmbientConfig(config);
+        GetFogConfig(config);
+        GetSkyboxConfig(config);
+        GetVignetteConfig(config);
+        GetCloudShadowConfig(config);
         GetConfigExtParams(config);
     }
 }

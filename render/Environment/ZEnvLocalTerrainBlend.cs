@@ -9,6 +9,7 @@ public sealed class ZEnvLocalTerrainBlend : VeltBehaviour
         measures = Shader.PropertyId("_LocalTerrainParam02"), isOn = Shader.PropertyId("_EnableLocalBlending");
 
     [SerializeField] TerrainBlendItem[] terrainBlendItems = [];
+    public TerrainBakeData[] terrainBakeDatas = [];
     float m_tick;
     int m_curIndex = -1;
 
@@ -49,5 +50,14 @@ public sealed class ZEnvLocalTerrainBlend : VeltBehaviour
         /// <summary>What the pictures cover, and where they count: x and z.</summary>
         public Rect areaRect, triggerRect;
         public float heightScale, heightOffset, mapTillingSize;
+    }
+
+    /// <summary>Ground that the pictures are made from.</summary>
+    [Serializable]
+    public sealed class TerrainBakeData
+    {
+        public Scenode?[] terrains = [];
+        public DataAsset? terrainLayer;
+        public Vector3 centerPos;
     }
 }

@@ -15,6 +15,7 @@ public sealed partial class ZGlobalParamsMono : VeltBehaviour
     [SerializeField] KeyframeCurve plantShakeCurve_ = new(new Keyframe(), new Keyframe { Time = 4, Value = 2.5f }, new Keyframe { Time = 8 });
     /// <summary>Metres round the camera without small plants, and those in which they are small behind.</summary>
     public Vector4 grassCutParams_;
+    public DataAsset?[] terrainLayers = [];
     Vector3 snakePoint_, lastSnakePoint_;
     float curSnakeTime_, maxSnakeTime_, maxForceTime_;
 

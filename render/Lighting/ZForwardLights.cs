@@ -3,11 +3,6 @@ namespace Halvor.Rendering;
 /// <summary>Tells shaders of the main light and of the others that the engine knows.</summary>
 public sealed class ZForwardLights
 {
-    static readonly int mainPosition = Shader.PropertyId("_MainLightPosition"), mainColor = Shader.PropertyId("_MainLightColor"),
-        mainProbes = Shader.PropertyId("_MainLightOcclusionProbes"), count = Shader.PropertyId("_AdditionalLightsCount"), positions = Shader.PropertyId("_AdditionalLightsPosition"),
-        colors = Shader.PropertyId("_AdditionalLightsColor"), attenuations = Shader.PropertyId("_AdditionalLightsAttenuation"), directions = Shader.PropertyId("_AdditionalLightsSpotDir"),
-        probes = Shader.PropertyId("_AdditionalLightsOcclusionProbes");
-
     readonly Vector4[] m_AdditionalLightPositions = new Vector4[ZRenderPipeline.maxVisibleAdditionalLights], m_AdditionalLightColors = new Vector4[ZRenderPipeline.maxVisibleAdditionalLights],
         m_AdditionalLightAttenuations = new Vector4[ZRenderPipeline.maxVisibleAdditionalLights], m_AdditionalLightSpotDirections = new Vector4[ZRenderPipeline.maxVisibleAdditionalLights],
         m_AdditionalLightOcclusionProbeChannels = new Vector4[ZRenderPipeline.maxVisibleAdditionalLights];
@@ -29,9 +24,9 @@ public sealed class ZForwardLights
     static void SetupMainLightConstants(CommandList cmd, ref ZLightData lights)
     {
         ZRenderPipeline.InitializeLightConstants_Common(lights.visibleLights, lights.mainLightIndex, out var position, out var color, out _, out _, out var channel);
-        cmd.SetGlobalVector(mainPosition, position);
-        cmd.SetGlobalVector(mainColor, color);
-        cmd.SetGlobalVector(mainProbes, channel);
+        cmd.SetGlobalVector(LightConstantBuffer._MainLightPosition, position);
+        cmd.SetGlobalVector(LightConstantBuffer._MainLightColor, color);
+        cmd.SetGlobalVector(LightConstantBuffer._MainLightOcclusionProbesChannel, channel);
     }
 
     void SetupAdditionalLightConstants(CommandList cmd, ref ZLightData lights)
@@ -40,7 +35,7 @@ public sealed class ZForwardLights
         cmd.SetKeyword(ZShaderKeywordStrings.AdditionalLightsPixel, true);
         if (lights.additionalLightsCount == 0)
         {
-            cmd.SetGlobalVector(count, default);
+            cmd.SetGlobalVector(LightConstantBuffer._AdditionalLightsCount, default);
             return;
         }
         var slot = 0;
@@ -52,11 +47,20 @@ public sealed class ZForwardLights
                 out m_AdditionalLightAttenuations[slot], out m_AdditionalLightSpotDirections[slot], out m_AdditionalLightOcclusionProbeChannels[slot]);
             slot++;
         }
-        cmd.SetGlobalVectors(positions, m_AdditionalLightPositions);
-        cmd.SetGlobalVectors(colors, m_AdditionalLightColors);
-        cmd.SetGlobalVectors(attenuations, m_AdditionalLightAttenuations);
-        cmd.SetGlobalVectors(directions, m_AdditionalLightSpotDirections);
-        cmd.SetGlobalVectors(probes, m_AdditionalLightOcclusionProbeChannels);
-        cmd.SetGlobalVector(count, new Vector4(Math.Min(slot, lights.maxPerObjectAdditionalLightsCount), 0));
+        cmd.SetGlobalVectors(LightConstantBuffer._AdditionalLightsPosition, m_AdditionalLightPositions);
+        cmd.SetGlobalVectors(LightConstantBuffer._AdditionalLightsColor, m_AdditionalLightColors);
+        cmd.SetGlobalVectors(LightConstantBuffer._AdditionalLightsAttenuation, m_AdditionalLightAttenuations);
+        cmd.SetGlobalVectors(LightConstantBuffer._AdditionalLightsSpotDir, m_AdditionalLightSpotDirections);
+        cmd.SetGlobalVectors(LightConstantBuffer._AdditionalLightOcclusionProbeChannel, m_AdditionalLightOcclusionProbeChannels);
+        cmd.SetGlobalVector(LightConstantBuffer._AdditionalLightsCount, new Vector4(Math.Min(slot, lights.maxPerObjectAdditionalLightsCount), 0));
+    }
+
+    static class LightConstantBuffer
+    {
+        public static readonly int _MainLightPosition = Shader.PropertyId("_MainLightPosition"), _MainLightColor = Shader.PropertyId("_MainLightColor"),
+            _MainLightOcclusionProbesChannel = Shader.PropertyId("_MainLightOcclusionProbes"), _AdditionalLightsCount = Shader.PropertyId("_AdditionalLightsCount"),
+            _AdditionalLightsPosition = Shader.PropertyId("_AdditionalLightsPosition"), _AdditionalLightsColor = Shader.PropertyId("_AdditionalLightsColor"),
+            _AdditionalLightsAttenuation = Shader.PropertyId("_AdditionalLightsAttenuation"), _AdditionalLightsSpotDir = Shader.PropertyId("_AdditionalLightsSpotDir"),
+            _AdditionalLightOcclusionProbeChannel = Shader.PropertyId("_AdditionalLightsOcclusionProbes");
     }
 }

@@ -130,6 +130,9 @@ public abstract class ZScriptableRendererPass : DataAsset, IDisposable
     /// <summary>The blended settings of a kind for the camera that is drawn.</summary>
     public static T FetchVolume<T>() where T : VolumeComponent => Volumes.Stack.Get<T>();
 
+    /// <summary>The pass of a kind, which may stand in a group.</summary>
+    internal virtual ZScriptableRendererPass? Find(Type type) => GetType() == type ? this : null;
+
     /// <summary>Whether its switches let it run for a kind of camera.</summary>
     internal bool Supports(CameraKind kind) => kind switch
     {

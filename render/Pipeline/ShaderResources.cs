@@ -10,4 +10,6 @@ public sealed class ShaderResources
     public string copyDepthPS = "";
     /// <summary>Halves "_SourceTex".</summary>
     public string samplingPS = "";
+    public string fallbackErrorPS = "", autodeskInteractivePS = "", autodeskInteractiveTransparentPS = "", autodeskInteractiveMaskedPS = "", terrainDetailLitPS = "", terrainDetailGrassPS = "",
+        terrainDetailGrassBillboardPS = "", defaultSpeedTree7PS = "", defaultSpeedTree8PS = "";
 }

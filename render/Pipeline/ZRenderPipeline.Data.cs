@@ -44,6 +44,7 @@ public sealed partial class ZRenderPipeline
             isDefaultViewport = viewport is { X: 0, Y: 0 } && Math.Abs(viewport.Width) >= 1 && Math.Abs(viewport.Height) >= 1,
         };
         ZFSR3RenderPass.Instance?.SettingScale = settings?.renderScale ?? 1;
+        ZUpScaleRenderPass.Instance?.SettingScale = settings?.renderScale ?? 1;
         data.isSuperSample = ZFSR3RenderPass.IsFor(data);
         data.renderScale = ScaleOf(settings, data);
         var sortsByDistance = camera.OpaqueSort != OpaqueSort.NoDistance && !(camera.OpaqueSort == OpaqueSort.Default && GraphicsDevice.HiddenSurfaceRemoval);

@@ -12,6 +12,7 @@ public sealed partial class ZRenderPipelineAsset : RenderPipelineAsset
     [SerializeField] bool m_UseSRPBatcher = true;
     [SerializeField] bool m_SupportsDynamicBatching;
     [SerializeField] bool m_MixedLightingSupported = true;
+    [SerializeField] bool m_ShowGizmosInGameView;
     ZScriptableRenderer? m_Renderers;
     bool missingDataReported;
 
@@ -23,6 +24,7 @@ public sealed partial class ZRenderPipelineAsset : RenderPipelineAsset
     public bool useSRPBatcher { get => m_UseSRPBatcher; set => m_UseSRPBatcher = value; }
     public bool supportsDynamicBatching { get => m_SupportsDynamicBatching; set => m_SupportsDynamicBatching = value; }
     public bool supportsMixedLighting => m_MixedLightingSupported;
+    public bool ShowGizmosInGameView => m_ShowGizmosInGameView;
 
     public ZScriptableRendererData? scriptableRendererData { get => m_RendererData; set => m_RendererData = value; }
 

@@ -4,9 +4,12 @@ namespace Halvor.Rendering;
 public sealed class ZScriptableRendererData : DataAsset
 {
     public ShaderResources shaders = new();
+    public MaterialResources materials = new();
     public TextureResources textures = new();
     /// <summary>Programs that are compiled while the game loads.</summary>
     public ShaderVariants? shaderVariants;
+    public List<string> stripKeywords = [];
+    public List<long> m_RendererPassMap = [], m_RendererPassMapUI = [];
     [SerializeField] List<ZScriptableRendererPass?> m_RendererPassList = [];
     [SerializeField] List<ZScriptableRendererPass?> m_RendererPassListUI = [];
 

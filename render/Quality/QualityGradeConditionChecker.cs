@@ -1,3 +1,4 @@
+using Orvex.Core;
 using ZResource;
 
 namespace Orvex.Utility.Quality;
@@ -5,7 +6,8 @@ namespace Orvex.Utility.Quality;
 /// <summary>Which grade suits the device. Found out once, and again when the stored settings are of another version.</summary>
 public static class QualityGradeConditionChecker
 {
-    const string DEFAULT_QUALITY_LEVEL_KEY = "DEFAULT_QUALITY_LEVEL_KEY2", PERFORMANCE_TEST_SCORE = "PERFORMANCE_TEST_SCORE";
+    const string DEFAULT_QUALITY_LEVEL_KEY = "DEFAULT_QUALITY_LEVEL_KEY2", PERFORMANCE_TEST_SCORE = "PERFORMANCE_TEST_SCORE",
+        NEED_RECHECK = "[QualityGradeConditionChecker]NEED_RECHECK";
     const int VersionSetting = 6002;
 
     static bool isCloudGame;
@@ -19,13 +21,39 @@ public static class QualityGradeConditionChecker
     {
         if (isCloudGame)
             return EQualityGrade.EVeryHigh;
-        if (!NeedCheckGrade() && LocalUserDataManager.GetInt(LocalUserDataManager.LocalUserDataType.Device, DEFAULT_QUALITY_LEVEL_KEY, -1) is >= 0 and var stored)
-            return (EQualityGrade)stored;
-        // A processor draws many small meshes quickly, but no full picture.
-        var grade = GraphicsDevice.DrawsWithProcessor ? EQualityGrade.ELow : await Measure();
-        ZDebug.LogProduct($"[QualityGradeConditionChecker] final grade {grade}");
-        Keep(grade);
-        return grade;
+        if (NeedCheckGrade() || Kept < 0)
+        {
+            Preferences.SetInt(NEED_RECHECK, 1);
+            // A processor draws many small meshes quickly, but no full picture.
+            var grade = GraphicsDevice.DrawsWithProcessor ? EQualityGrade.ELow : await Measure();
+            ZDebug.LogProduct($"[QualityGradeConditionChecker] final grade {grade}");
+            Keep(grade);
+        }
+        if (Preferences.GetInt(NEED_RECHECK) == 1)
+        {
+            Preferences.SetInt(NEED_RECHECK, 0);
+            UpdateByRemoveDeviceData();
+            Preferences.Save();
+        }
+        return Kept;
+    }
+
+    /// <summary>The publisher knows some phones better than the test does.</summary>
+    public static bool UpdateByRemoveDeviceData()
+    {
+        if (Application.Platform is not (PlatformKind.Android or PlatformKind.IPhone)
+            || GameContext.DeviceData?.AndroidCondition?.FirstOrDefault(condition => condition.StartsWith(SystemInfo.DeviceModel, StringComparison.Ordinal)) is not { } own
+            || own.IndexOf('=') is not (>= 0 and var end))
+            return false;
+        if (!int.TryParse(own.AsSpan(end + 1), out var grade))
+        {
+            ZDebug.LogError($"[QualityGradeConditionChecker] {own} names no grade.");
+            return false;
+        }
+        if (grade is < 0 or > 3)
+            return false;
+        Keep((EQualityGrade)grade);
+        return true;
     }
 
     /// <summary>A machine elsewhere draws, which is strong enough for everything.</summary>
@@ -34,6 +62,8 @@ public static class QualityGradeConditionChecker
         isCloudGame = true;
         Keep(EQualityGrade.EVeryHigh);
     }
+
+    static EQualityGrade Kept => (EQualityGrade)LocalUserDataManager.GetInt(LocalUserDataManager.LocalUserDataType.Device, DEFAULT_QUALITY_LEVEL_KEY, -1);
 
     static void Keep(EQualityGrade grade)
     {

@@ -76,10 +76,10 @@ public static partial class QualityGradeSetting
     /// <summary>Deferred light without a way through memory, where the device can do it.</summary>
     public static bool EnableSubpass
     {
-        get => Find(typeof(ZDeferredLightingPass)) is ZDeferredLightingPass { runtimeActive: true, EnableSubPass: true };
+        get => Find(typeof(DeferredRenderingPass)) is DeferredRenderingPass { runtimeActive: true, EnableSubPass: true };
         set
         {
-            if (Find(typeof(ZDeferredLightingPass)) is ZDeferredLightingPass { runtimeActive: true } pass)
+            if (Find(typeof(DeferredRenderingPass)) is DeferredRenderingPass { runtimeActive: true } pass)
                 pass.EnableSubPass = value;
         }
     }

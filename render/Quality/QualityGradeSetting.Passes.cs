@@ -44,7 +44,7 @@ public static partial class QualityGradeSetting
             var settings = far.ASMSetting;
             settings.ASMEffect = record.asmEnableParallax ? EASMEffect.MRF_PARLLAX : record.asmEnableMRF ? EASMEffect.MRF : EASMEffect.None;
             (settings.ASMAtlasSlice, settings.ASMTileSize, settings.ASMMaxRefinement) = (record.asmShadowSliceCount, record.asmTileSize, record.asmMaxRefinement);
-            (settings.ASMLargestTileWorldSize, settings.ASMDistanceMax) = (record.asmLargestTileDistance, record.asmDistance);
+            (settings.ASMLargestTileWorldSize, settings.ASMDistanceMax, settings.ASMRenderTilePerPass) = (record.asmLargestTileDistance, record.asmDistance, record.asmRenderTilePerPass);
             far.ForceUpdate = true;
         }
         Switch(typeof(ShadowAdditionalPass), record is { disabled: false, additionalShadow: true });
@@ -99,7 +99,10 @@ public static partial class QualityGradeSetting
             foreach (var pass in (Type[])[typeof(TerrainVTPass), typeof(ZTerrainGpuComputePass), typeof(ZTerrainGpuDrawPass)])
                 Switch(pass, record.terrainGpu);
             if (Find(typeof(TerrainVTPass)) is TerrainVTPass { runtimeActive: true } ground)
+            {
                 (ground.VTCenterSize, ground.ColorRTResolution) = (record.terrainVTCenterSize, 256 << (int)record.terrainVTColorSize);
+                (ground.VTHeightCenterSize, ground.HeightRTResolution) = (record.terrainVTHeightCenterSize, 256 << (int)record.terrainVTHeightSize);
+            }
             SetKeyword("_QUALITY_LOW", record.shaderQuality == EShaderQuality.ELow);
             SetKeyword("_CLOUD_SHADOWS", record.shaderQuality != EShaderQuality.ELow);
             SetKeyword("_QUALITY_MIDDLE", record.shaderQuality == EShaderQuality.EMiddle);
@@ -159,6 +162,10 @@ public static partial class QualityGradeSetting
         Switch(typeof(ZRCASRenderPass), enlarges);
         (Find(typeof(ZRCASRenderPass)) as ZRCASRenderPass)?.Sharpness = curQualityData_.sharpness;
         (Find(typeof(ZFSR3RenderPass)) as ZFSR3RenderPass)?.sharpness = curQualityData_.sharpness;
+        (Find(typeof(ZUpScaleRenderPass)) as ZUpScaleRenderPass)?.UpscaleWay = curQualityData_.enableUpScale switch
+        {
+            EUpScaleGrade.ESGSR => UpScaleWay.SGSR, EUpScaleGrade.EEASU => UpScaleWay.EASU, EUpScaleGrade.EGAUSS => UpScaleWay.GAUSSF, _ => UpScaleWay.NONE,
+        };
         Switch(typeof(ZOutlinePass), curQualityData_.enableOutline);
         SwitchInk();
         Switch(typeof(ZPlanarReflectionsRenderPass), curQualityData_.enableSsr);
@@ -191,8 +198,8 @@ public static partial class QualityGradeSetting
     {
         if (RenderPipelineAsset.Current is ZRenderPipelineAsset { scriptableRenderer: { } renderer })
             foreach (var pass in renderer.RendererPasses)
-                if (pass.GetType() == type)
-                    return pass;
+                if (pass.Find(type) is { } found)
+                    return found;
         return null;
     }
 

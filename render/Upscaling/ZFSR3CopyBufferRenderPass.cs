@@ -5,6 +5,8 @@ public sealed class ZFSR3CopyBufferRenderPass : ZScriptableRendererPassSingleton
 {
     static readonly int solid = Shader.PropertyId("_Fsr3OpaqueColor");
 
+    public string BufferName = "";
+
     internal static RenderTargetId Picture => new(solid);
 
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>

@@ -28,10 +28,10 @@ public sealed class ZFSR3RenderPass : ZScriptableRendererPassSingleton<ZFSR3Rend
     public IFsr3Callbacks Callbacks { get; set; } = new Fsr3CallbacksBase();
 
     /// <summary>0 to 1.</summary>
-    public float sharpness { get; set; }
+    public float sharpness;
 
     /// <summary>How large the picture is drawn.</summary>
-    public float SettingScale { get; set; } = 1;
+    public float SettingScale = 1;
 
     public override bool runtimeActive { get => base.runtimeActive && SettingScale <= 1; set => base.runtimeActive = value; }
 

@@ -22,6 +22,7 @@ public sealed class GrassOffsetRenderPass : ZScriptableRendererPassSingleton<Gra
     /// <summary>Metres of ground along one side of the picture.</summary>
     [SerializeField] float range = 24;
     [SerializeField] int downSample = 8;
+    public float XOffset, ZOffset;
     [SerializeField] float YOffset = 5, OffsetIntensity = 0.5f;
     RenderTexture? GrassOffsetRT, GrassOffsetRTOffset;
     Vector4 LastPos;

@@ -3,7 +3,17 @@ namespace Halvor.Rendering;
 /// <summary>Draws the small plants of the scene.</summary>
 public sealed class ZVegetationDrawPass : ZScriptableRendererPassSingleton<ZVegetationDrawPass>
 {
+    /// <summary>Finds the plants in view for the <see cref="ZVegetationCullPass"/>.</summary>
+    [SerializeField] internal ComputeShader? vegetationCompute_;
     readonly NearPlants plants = new();
+
+    /// <summary>The processor can find them, too.</summary>
+    public override bool OnInitialize()
+    {
+        if (vegetationCompute_ is null)
+            ZDebug.LogError("Vegetation ComputeShader is null");
+        return true;
+    }
 
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer)
     {

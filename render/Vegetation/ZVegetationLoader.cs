@@ -29,6 +29,7 @@ sealed class ZVegetationLoader(ZVegetationData data, string sceneName, bool isLo
 
     public void Release()
     {
+        ZVegetationRender.adjustTextureMipmapLevel(data, revert: true);
         var asset = data;
         if (isLoaded)
             ZResLoader.Instance.ReleaseAsset(ref asset);

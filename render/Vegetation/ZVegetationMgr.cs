@@ -56,7 +56,7 @@ public sealed class ZVegetationMgr : ZSingleton<ZVegetationMgr>, ILifecycle, IUp
             return;
         var data = loaded;
         if (wanted == sceneName)
-            vegetationLoaderList_.Add(new(data, sceneName, isLoaded: true));
+            Add(data, sceneName, isLoaded: true);
         else
             ZResLoader.Instance.ReleaseAsset(ref data);
     }
@@ -92,7 +92,11 @@ public sealed class ZVegetationMgr : ZSingleton<ZVegetationMgr>, ILifecycle, IUp
     public void SetMeshQuality(int meshQuality) => MeshQuality = meshQuality;
     public void SetOffset(Vector3 offset) => Offset = offset;
 
-    internal void Add(ZVegetationData data, string sceneName) => vegetationLoaderList_.Add(new(data, sceneName, isLoaded: false));
+    internal void Add(ZVegetationData data, string sceneName, bool isLoaded = false)
+    {
+        vegetationLoaderList_.Add(new(data, sceneName, isLoaded));
+        ZVegetationRender.adjustTextureMipmapLevel(data, revert: false);
+    }
 
     /// <summary>For those who cannot wait some frames.</summary>
     internal void WaitForGrowth() => vegetationLoaderList_.ForEach(loader => loader.WaitForGrowth());

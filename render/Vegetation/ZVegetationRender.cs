@@ -7,11 +7,30 @@ sealed class ZVegetationRender
     public const int DEFAULT_DRAWER_COUNT = 12;
 
     static readonly int planesId = Shader.PropertyId("_CameraFrustumPlanes"), offsetId = Shader.PropertyId("_VegetationOffset"), centerPos = Shader.PropertyId("_CenterPos");
+    static readonly List<int> textureIds = [];
 
     readonly Plane[] planes = new Plane[6];
     readonly Vector4[] planeValues = new Vector4[6];
     readonly List<ZVegetationDrawer> drawerList_ = [];
     int frame;
+
+    /// <summary>Near plants need no more of the largest pictures than their second level, and all of smaller ones.</summary>
+    /// <param name="revert">The plants leave.</param>
+    public static void adjustTextureMipmapLevel(ZVegetationData data, bool revert)
+    {
+        const int huge = 0x200000, large = 0x100000;
+        foreach (var type in data.ItemTypeList)
+        {
+            textureIds.Clear();
+            type.DrawMat?.GetTextureIds(textureIds);
+            foreach (var id in textureIds)
+                if (type.DrawMat!.GetTexture(id) is Texture2D { StreamsMips: true } texture)
+                    if (revert)
+                        texture.ClearRequestedMip();
+                    else if (texture.Width * texture.Height is var texels and < huge)
+                        texture.RequestedMip = texels >= large ? 1 : 0;
+        }
+    }
 
     /// <summary>Takes in what came into view and lets go of what left it.</summary>
     /// <param name="density">Share of the plants.</param>

@@ -12,4 +12,5 @@ public sealed class OceanSurfaceData : DataAsset
     public int randomSeed = 3234;
     public BasicWaves _basicWaveSettings = new();
     public FoamSettings _foamSettings = new();
+    public bool _init;
 }

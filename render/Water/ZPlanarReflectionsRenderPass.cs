@@ -10,10 +10,11 @@ public sealed class ZPlanarReflectionsRenderPass : ZDrawObjectsPassSingleton<ZPl
     static readonly int texture = Shader.PropertyId("_PlanarReflectionTexture"), half = Shader.PropertyId("_PlanarReflectionDownTexture_01"), quarter = Shader.PropertyId("_PlanarReflectionDownTexture_02"),
         source = Shader.PropertyId("_CurrentTex"), blurRadius = Shader.PropertyId("_BlurRadius");
 
+    [SerializeField] float m_ClipPlaneOffset;
     [SerializeField] float m_DownSampleRate = 0.9f;
     /// <summary>Metres from the camera to the farthest thing that is mirrored; the sky is always.</summary>
     [SerializeField] float reach = 150;
-    [SerializeField] Material? blur;
+    [SerializeField] Material? m_Material;
     readonly Plane[] planes = new Plane[6];
     CullingParameters view;
     bool blurs;
@@ -30,9 +31,9 @@ public sealed class ZPlanarReflectionsRenderPass : ZDrawObjectsPassSingleton<ZPl
         var water = FetchVolume<ZWaterSsprVolume>();
         var size = renderingData.cameraData.cameraTargetDescriptor;
         var (width, height) = SizeOf(size.Width, size.Height, (int)water.planarReflectionDownScale.Value, m_DownSampleRate);
-        size = size with { Width = width, Height = height, DepthBits = 32, Format = GraphicsFormat.B10G11R11_UFloatPack32, Srgb = false };
+        size = size with { Width = width, Height = height, DepthBits = 32, Format = water.generateAlpha.Value ? GraphicsFormat.R8G8B8A8_UNorm : GraphicsFormat.B10G11R11_UFloatPack32, Srgb = false };
         Take(cmd, texture, size);
-        blurs = water.planarReflectionBlur.Value && blur is not null;
+        blurs = water.planarReflectionBlur.Value && m_Material is not null;
         if (!blurs)
             return;
         Take(cmd, half, size with { Width = width / 2, Height = height / 2, DepthBits = 0 });
@@ -44,7 +45,7 @@ public sealed class ZPlanarReflectionsRenderPass : ZDrawObjectsPassSingleton<ZPl
         var camera = renderingData.cameraData.camera;
         var water = FetchVolume<ZWaterSsprVolume>();
         var mirrored = camera.WorldToCamera * ReflectMatrix(new Vector4(0, 1, 0, -water.waterHeight.Value));
-        var projection = camera.ObliqueProjection(CameraSpacePlane(mirrored, new Vector3(0, water.waterHeight.Value - BelowSurface), Vector3.Up));
+        var projection = camera.ObliqueProjection(CameraSpacePlane(mirrored, new Vector3(0, water.waterHeight.Value - BelowSurface), Vector3.Up, 1));
         var eye = (Vector3)mirrored.Inverse.GetColumn(3);
 
         cmd.SetRenderTarget(new RenderTargetId(texture));
@@ -105,7 +106,7 @@ public sealed class ZPlanarReflectionsRenderPass : ZDrawObjectsPassSingleton<ZPl
         {
             cmd.SetGlobalTexture(source, new RenderTargetId(from));
             cmd.SetRenderTarget(new RenderTargetId(to), RenderTargetId.None);
-            ZRenderingUtils.Cover(cmd, blur!, 0);
+            ZRenderingUtils.Cover(cmd, m_Material!, 0);
         }
     }
 
@@ -127,10 +128,10 @@ public sealed class ZPlanarReflectionsRenderPass : ZDrawObjectsPassSingleton<ZPl
         return matrix;
     }
 
-    static Vector4 CameraSpacePlane(in Matrix4x4 view, Vector3 point, Vector3 normal)
+    Vector4 CameraSpacePlane(in Matrix4x4 m, Vector3 pos, Vector3 normal, float sideSign)
     {
-        var place = view.MultiplyPoint3x4(point);
-        var direction = view.MultiplyVector(normal).Normalized;
+        var place = m.MultiplyPoint3x4(pos + normal * m_ClipPlaneOffset);
+        var direction = m.MultiplyVector(normal).Normalized * sideSign;
         return new Vector4(direction.X, direction.Y, direction.Z, -Vector3.Dot(place, direction));
     }
 }

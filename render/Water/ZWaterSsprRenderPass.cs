@@ -12,9 +12,12 @@ public sealed class ZWaterSsprRenderPass : ZScriptableRendererPassSingleton<ZWat
     static readonly int reflection = Id("_ScreenSpacePlanarReflectionTex"), preVP = Id("SSPR_MATRIX_PRE_VP"), down = Id("_SSPDownTexture"), sceneColor = Id("_SceneColorTexture"), sceneDepth = Id("_SceneDepthTex"),
         params01 = Id("_SSPRParams01"), params02 = Id("_SSPRParams02"), vp = Id("_VPMatrix"), inverseVP = Id("_InverseVPMatrix"), hash = Id("_SSPRHashBuffer"), target = Id("_TargetTex"), texelSize = Id("_BaseTex_TexelSize");
 
+    static readonly LocalKeyword renderSky = new("_RENDER_SKY");
+
     [SerializeField] ComputeShader? ssprCompute_;
-    [SerializeField] SSPRFeatureConfigs configs_ = new();
-    int atomicRefleKernel_, atomicClearKernel_, atomicResolveColorKernel_, blurKernel_;
+    [SerializeField] internal SSPRFeatureConfigs configs_ = new();
+    public SSPRSceneConfigs sceneConfigs = new();
+    int atomicRefleKernel_, atomicClearKernel_, atomicResolveColorKernel_, fillKernel_, blurKernel_;
     ComputeBuffer? hashBuffer_;
     RenderTexture? m_SSPRTex;
 
@@ -26,8 +29,8 @@ public sealed class ZWaterSsprRenderPass : ZScriptableRendererPassSingleton<ZWat
             return false;
         }
         (atomicClearKernel_, atomicRefleKernel_) = (compute.FindKernel("CSAtomicClear"), compute.FindKernel("CSAtomicMain"));
-        (atomicResolveColorKernel_, blurKernel_) = (compute.FindKernel("CSAtomicResolveColor"), compute.FindKernel("CSBlur"));
-        if (Math.Min(Math.Min(atomicClearKernel_, atomicRefleKernel_), Math.Min(atomicResolveColorKernel_, blurKernel_)) >= 0)
+        (atomicResolveColorKernel_, fillKernel_, blurKernel_) = (compute.FindKernel("CSAtomicResolveColor"), compute.FindKernel("CSFill"), compute.FindKernel("CSBlur"));
+        if (Math.Min(Math.Min(atomicClearKernel_, atomicRefleKernel_), Math.Min(Math.Min(atomicResolveColorKernel_, fillKernel_), blurKernel_)) >= 0)
             return GraphicsDevice.SupportsCompute;
         ZDebug.LogWarning("invalid compute shader.");
         return false;
@@ -55,6 +58,10 @@ public sealed class ZWaterSsprRenderPass : ZScriptableRendererPassSingleton<ZWat
         ref readonly var camera = ref renderingData.cameraData;
         var (cs, picture, water) = (ssprCompute_!, m_SSPRTex!, FetchVolume<ZWaterSsprVolume>());
         var both = camera.GetGPUProjectionMatrix() * camera.GetViewMatrix();
+        var hasSky = configs_.enbaleSkyRender && water.mesh.Value && water.skyMat.Value;
+        if (hasSky)
+            DrawSky(cmd, water, camera, renderer);
+        cmd.SetKeyword(cs, renderSky, hasSky);
         cmd.SetComputeMatrix(cs, vp, both);
         cmd.SetComputeMatrix(cs, inverseVP, both.Inverse);
         cmd.SetComputeVector(cs, params01, new(picture.Width, picture.Height, water.waterHeight.Value, water.blurRadius.Value));
@@ -66,6 +73,11 @@ public sealed class ZWaterSsprRenderPass : ZScriptableRendererPassSingleton<ZWat
             cmd.SetComputeTexture(cs, kernel, sceneColor, renderer.cameraColorTarget);
             cmd.SetComputeTexture(cs, kernel, target, picture);
             Dispatch(cmd, kernel, picture.Width, picture.Height);
+        }
+        if (configs_.enableFill)
+        {
+            cmd.SetComputeTexture(cs, fillKernel_, target, picture);
+            Dispatch(cmd, fillKernel_, picture.Width >> 1, picture.Height >> 1);
         }
         if (configs_.enableBlur)
         {
@@ -96,6 +108,23 @@ public sealed class ZWaterSsprRenderPass : ZScriptableRendererPassSingleton<ZWat
         m_SSPRTex?.Release();
         hashBuffer_?.Dispose();
         (m_SSPRTex, hashBuffer_) = (null, null);
+    }
+
+    /// <summary>As it stands on its head in the water.</summary>
+    void DrawSky(CommandList cmd, ZWaterSsprVolume water, in ZCameraData camera, ZScriptableRenderer renderer)
+    {
+        var mirrored = camera.camera.WorldToCamera * ZPlanarReflectionsRenderPass.ReflectMatrix(new Vector4(0, 1, 0, -water.waterHeight.Value));
+        var eye = (Vector3)mirrored.Inverse.GetColumn(3);
+        cmd.SetRenderTarget(m_SSPRTex, RenderTargetId.None);
+        cmd.Clear(ClearFlag.Color, default);
+        cmd.SetViewProjection(mirrored, camera.camera.Projection);
+        cmd.SetInvertCulling(true);
+        cmd.SetGlobalVector(ZShaderPropertyId.worldSpaceCameraPos, eye);
+        cmd.DrawMesh(water.mesh.Value!, Matrix4x4.Trs(eye, Quaternion.Euler(0, ZSkyBoxPass.Instance?.AngleY ?? 0, 0), Vector3.One), water.skyMat.Value!, 0, 0);
+        cmd.SetGlobalVector(ZShaderPropertyId.worldSpaceCameraPos, camera.camera.Transform.Position);
+        cmd.SetInvertCulling(false);
+        ZScriptableRenderer.SetCameraMatrices(cmd, camera, setInverseMatrices: false);
+        renderer.BindCamera(cmd);
     }
 
     void Blur(CommandList cmd, RenderTargetId from, RenderTargetId to, int width, int height)

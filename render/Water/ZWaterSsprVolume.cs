@@ -16,6 +16,8 @@ public sealed class ZWaterSsprVolume : VolumeComponent, IVolumeComponent
     public ZReflectionDownParameter planarReflectionDownScale = new(DownSample._1x1, true);
     public BoolParameter planarReflectionBlur = new(false, true);
     public ClampedFloatParameter planarReflectionBlurRadius = new(1.5f, 0, 5, true);
+    /// <summary>The mirrored picture tells where nothing stands in it, and cannot be brighter than white.</summary>
+    public BoolParameter generateAlpha = new(false, true);
 
     public bool IsActive() => mode.Value == ZReflectionMode.PlanarReflection;
 }

@@ -4,7 +4,7 @@ namespace Orvex.Streaming;
 
 /// <summary>What many objects draw alike: a mesh with a material for each part.</summary>
 /// <param name="RotateData">Negative for what stands still.</param>
-public readonly record struct CommonStreamingRenderer(ushort Mesh, ushort MaterialCount, int MaterialOffset, short RotateData, ushort EncodingData)
+public readonly record struct CommonStreamingRenderer(ushort Mesh, ushort MaterialCount, int MaterialOffset, short RotateData, ushort EncodingData) : IReadFrom
 {
     public int Layer => EncodingData & 31;
     public bool IsFarview => (EncodingData & 1 << 5) != 0;

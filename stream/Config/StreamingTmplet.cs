@@ -4,7 +4,7 @@ namespace Orvex.Streaming;
 /// <param name="LodRange">Its levels.</param>
 /// <param name="LodRelativeHeightStartIndex">The first of its factors: a level is good up to its factor times the size.</param>
 public readonly record struct StreamingTmplet(
-    uint Uuid, StreamingBounds Bounds, StreamingRange LodRange, int LodRelativeHeightStartIndex, float LodSize, byte CombineData)
+    uint Uuid, StreamingBounds Bounds, StreamingRange LodRange, int LodRelativeHeightStartIndex, float LodSize, byte CombineData) : IReadFrom
 {
     public int LowQualityOffset => CombineData & 3;
     public EFloatingType FloatingType => (EFloatingType)(CombineData >> 2 & 3);

@@ -8,14 +8,13 @@ static class ChangedPlaces
 {
     const int Interval = 31;
 
-    static Bounds? all;
     static int frames;
 
     public static void Add(in Bounds place)
     {
-        var joined = all ?? place;
+        var joined = CheckUpdateSystem.UpdateShadowBounds ?? place;
         joined.Encapsulate(place);
-        all = joined;
+        CheckUpdateSystem.UpdateShadowBounds = joined;
     }
 
     /// <summary>Every frame, whether something changes or not.</summary>
@@ -24,8 +23,8 @@ static class ChangedPlaces
         if (++frames < Interval)
             return;
         frames = 0;
-        if (all is { } box && ShadowASMPass.IsRuntimeActive)
+        if (CheckUpdateSystem.UpdateShadowBounds is { } box && ShadowASMPass.IsRuntimeActive)
             ShadowASMPass.Instance!.UpdateTiles(box);
-        all = null;
+        CheckUpdateSystem.UpdateShadowBounds = null;
     }
 }

@@ -10,7 +10,7 @@ struct CheckUpdateJob : IChunkJob
     public bool LowQuality;
 
     /// <summary>Squared, for an object of size 1.</summary>
-    public NativeList<float> Distances;
+    public NativeList<float> RelativeHeightDistance;
 
     public readonly void Execute(in Chunk chunk, int chunkIndex)
     {
@@ -34,7 +34,7 @@ struct CheckUpdateJob : IChunkJob
     {
         if (lod.Count == 0)
             return -1;
-        var ends = Distances.AsSpan().Slice(lod.Offset, lod.Count);
+        var ends = RelativeHeightDistance.AsSpan().Slice(lod.Offset, lod.Count);
         var size = lod.LodSize * lod.LodSize;
         // Most things are farther than their last level reaches, which has a bias of its own.
         if (distance >= size * ends[^1] * Math.Max(LodBiasSqr, ProtectedLodBiasSqr))

@@ -11,7 +11,14 @@ public sealed class CheckUpdateSystem : EntitySystem
     EntityQuery query_ = null!;
     bool skipFirstFrame_ = true;
 
-    protected override void OnCreate() => query_ = Keep(Store.Query().All<InfoComponent, ValidComponent, LodLevelComponent>().None<RawComponent>());
+    /// <summary>What came or went since the shadows that are kept last heard of it.</summary>
+    public static Bounds? UpdateShadowBounds { get; internal set; }
+
+    protected override void OnCreate()
+    {
+        query_ = Keep(Store.Query().All<InfoComponent, ValidComponent, LodLevelComponent>().None<RawComponent>());
+        UpdateShadowBounds = null;
+    }
 
     protected override void OnUpdate()
     {
@@ -30,6 +37,6 @@ public sealed class CheckUpdateSystem : EntitySystem
         LodBiasSqr = GlobalParameters.LodBiasSqr,
         ProtectedLodBiasSqr = GlobalParameters.ProtectedLodBiasSqr,
         LowQuality = GlobalParameters.SceneLowQuality,
-        Distances = StreamingQuarnConf.LODDistanceArray,
+        RelativeHeightDistance = StreamingQuarnConf.LODDistanceArray,
     }, query_);
 }

@@ -28,51 +28,40 @@ public sealed class EntityHlodSystem : EntitySystem
         var changes = World.GetOrCreate<PreCheckUpdateSystem>().CreateBuffer();
         foreach (var chunk in hlodStateChangeQuery_)
             foreach (var i in chunk)
-                if (IsReady(chunk, i))
-                {
-                    // The side that is shown is there: the other one goes.
-                    if (chunk.Column<HlodStateComponent>()[i].Value)
-                        SwitchChildren(changes, chunk, i, false);
-                    else
-                        Switch(changes, chunk.Column<HlodProxyComponent>()[i].Value, false);
-                    changes.Remove<HlodStateChangeComponent>(chunk.Entities[i]);
-                }
+            {
+                var group = new HlodAspect(chunk, i);
+                if (!IsReady(group))
+                    continue;
+                // The side that is shown is there: the other one goes.
+                SwitchSide(changes, group, !group.Visible, false);
+                changes.Remove<HlodStateChangeComponent>(group.Entity);
+            }
         foreach (var chunk in hlodQuery_)
             foreach (var i in chunk)
-                Check(changes, chunk, i, GlobalParameters.FinalCalculatePosition);
+                Check(changes, new(chunk, i), GlobalParameters.FinalCalculatePosition);
     }
 
-    static void Check(CommandBuffer changes, in Chunk chunk, int i, Vector3 from)
+    static void Check(CommandBuffer changes, HlodAspect group, Vector3 from)
     {
-        var info = chunk.Column<HlodInfoComponent>()[i];
-        var (x, z) = (from.X - info.Center.X, from.Z - info.Center.Z);
-        var isFar = x * x + z * z > info.SwitchDistance;
-        ref var state = ref chunk.Column<HlodStateComponent>()[i];
-        if (isFar == state.Value)
+        var (x, z) = (from.X - group.Center.X, from.Z - group.Center.Z);
+        var isFar = x * x + z * z > group.SwitchDistance;
+        if (isFar == group.Visible)
             return;
-        state.Value = isFar;
-        changes.Add<HlodStateChangeComponent>(chunk.Entities[i]);
-        if (isFar)
-            Switch(changes, chunk.Column<HlodProxyComponent>()[i].Value, true);
-        else
-            SwitchChildren(changes, chunk, i, true);
+        group.Visible = isFar;
+        changes.Add<HlodStateChangeComponent>(group.Entity);
+        SwitchSide(changes, group, isFar, true);
     }
 
-    bool IsReady(in Chunk chunk, int i)
+    bool IsReady(HlodAspect group)
     {
-        if (chunk.Column<HlodStateComponent>()[i].Value)
-        {
-            var proxy = chunk.Column<HlodProxyComponent>()[i].Value;
-            return Store.Has<LodResourceLinkComponent>(proxy) && Store.Get<LodResourceLinkComponent>(proxy).ActiveLod != Entity.Null;
-        }
-        ref var delay = ref chunk.Column<HlodSyncDelayComponent>()[i];
-        if (delay.DelayFrame-- > 0)
+        if (group.Visible)
+            return Store.Has<LodResourceLinkComponent>(group.Proxy) && Store.Get<LodResourceLinkComponent>(group.Proxy).ActiveLod != Entity.Null;
+        if (group.DelayFrame-- > 0)
             return false;
-        if (!GlobalParameters.IsSwitching)
-            foreach (var child in chunk.Buffer<HlodChildBufferComponent>(i).AsSpan())
-                if (!IsShown(child.Value))
-                    return false;
-        delay.DelayFrame = FramesBeforeSwitch;
+        for (var i = 0; i < group.ChildrenCount && !GlobalParameters.IsSwitching; i++)
+            if (!IsShown(group[i]))
+                return false;
+        group.DelayFrame = FramesBeforeSwitch;
         return true;
     }
 
@@ -84,10 +73,13 @@ public sealed class EntityHlodSystem : EntitySystem
         return level == -1 || level == link.ActiveLevel && link.ActiveLod != Entity.Null;
     }
 
-    static void SwitchChildren(CommandBuffer changes, in Chunk chunk, int i, bool on)
+    static void SwitchSide(CommandBuffer changes, HlodAspect group, bool proxy, bool on)
     {
-        foreach (var child in chunk.Buffer<HlodChildBufferComponent>(i).AsSpan())
-            Switch(changes, child.Value, on);
+        if (proxy)
+            Switch(changes, group.Proxy, on);
+        else
+            for (var i = 0; i < group.ChildrenCount; i++)
+                Switch(changes, group[i], on);
     }
 
     static void Switch(CommandBuffer changes, Entity entity, bool on)

@@ -1,5 +1,6 @@
 # What the water mirrors, out of the picture itself: every pixel above the water is moved to where its mirror image stands.
 compute "Farshore/WaterSSPR"
+keywords { _RENDER_SKY }
 kernel "CSAtomicClear" 8 8 1 {
   layout(std430) writeonly buffer _SSPRHashBuffer { uint sources[]; };
   uniform vec4 _SSPRParams01;   // width, height, height of the water, blur
@@ -34,7 +35,7 @@ kernel "CSAtomicMain" 8 8 1 {
 kernel "CSAtomicResolveColor" 8 8 1 {
   layout(std430) readonly buffer _SSPRHashBuffer { uint sources[]; };
   uniform sampler2D _SceneColorTexture;
-  writeonly uniform image2D _TargetTex;
+  layout(rgba16f) uniform image2D _TargetTex;
   uniform vec4 _SSPRParams01, _SSPRParams02;   // where it fades towards the upper edge of the picture
   void main() {
     ivec2 at = ivec2(gl_GlobalInvocationID.xy), size = ivec2(_SSPRParams01.xy);
@@ -52,7 +53,29 @@ kernel "CSAtomicResolveColor" 8 8 1 {
       float share = smoothstep(_SSPRParams02.x, _SSPRParams02.y, 1 - uv.y);
       c = vec4(textureLod(_SceneColorTexture, uv, 0).rgb * share, share);
     }
+  #ifdef KW_RENDER_SKY
+    c += (1 - c.a) * imageLoad(_TargetTex, at);
+  #endif
     imageStore(_TargetTex, at, c);
+  }
+}
+
+# Gaps in each square of four take the colour of the rest.
+kernel "CSFill" 8 8 1 {
+  layout(rgba16f) uniform image2D _TargetTex;
+  uniform vec4 _SSPRParams01;
+  void main() {
+    ivec2 first = ivec2(gl_GlobalInvocationID.xy) * 2;
+    if (any(greaterThanEqual(first + 1, ivec2(_SSPRParams01.xy)))) return;
+    vec4 seen[4], sum = vec4(0);
+    float count = 0;
+    for (int i = 0; i < 4; i++) {
+      seen[i] = imageLoad(_TargetTex, first + ivec2(i & 1, i >> 1));
+      if (seen[i].a > 0) { sum += seen[i]; count++; }
+    }
+    if (count == 0) return;
+    for (int i = 0; i < 4; i++)
+      if (seen[i].a == 0) imageStore(_TargetTex, first + ivec2(i & 1, i >> 1), sum / count);
   }
 }
 

@@ -40,6 +40,10 @@ public static class StreamExtension
             writer.Write(matrix.GetColumn(column));
     }
 
+    // Writer and reader have operations of these names, so both are called as static ones.
+    public static void Write(this BinaryWriter bw, Half f) => bw.Write(f);
+    public static Half Read(this BinaryReader br) => br.ReadHalf();
+
     public static Vector2 ReadVector2(this BinaryReader reader) => new(reader.ReadSingle(), reader.ReadSingle());
     public static Vector3 ReadVector3(this BinaryReader reader) => new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());
     public static Vector4 ReadVector4(this BinaryReader reader) => new(reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle());

@@ -1,7 +1,7 @@
 namespace VeltEngine;
 
 /// <summary>One bit for each of the 32 layers.</summary>
-public struct LayerMask
+public record struct LayerMask
 {
     public int Value;
 

@@ -17,8 +17,10 @@ public sealed class FarshoreEnvTimeOfDay : VeltBehaviour
     /// <summary>Creatures are lit from where the sun is; otherwise they have an orbit of their own.</summary>
     public bool CreatureFollowEnv;
     public float CreatureLatitude, CreatureLongitude;
+    public float limitGradientPC, limitRangePC = 1;
     bool frozenTime;
 
+    [field: SerializeField] public LensFlareSource?[] AppendLensFlareComs { get; private set; } = [];
     public float Time24 { get; set; } = 12;
     public bool IsNight { get; private set; }
     /// <summary>Towards the sun and towards the moon.</summary>

@@ -100,23 +100,20 @@ public sealed class FarshoreEnvVolumeProxy
         UpdateCloudShadowConfig(config);
     }
 
-    /// <summary>The present state of light, sky and clouds.</summary>
-    public void GetWeatherConfig(FarshoreEnvConfig config)
+    // The present state.
+    public void GetCreatureConfig(FarshoreEnvConfig config) => Read(creatureBack, Control, config);
+
+    public void GetLightingConfig(FarshoreEnvConfig config)
     {
-        if (StageShadow is { } shade)
-            stageShadowBack(shade, config);
-        if (LensFlare is { } flare)
-            lensFlareBack(flare, config);
-        if (Ssao is { } occlusion)
-            cornersBack(occlusion, config);
-        if (Control is not { } source)
-            return;
-        creatureBack(source, config);
-        lightingBack(source, config);
-        ambientBack(source, config);
-        skyBack(source, config);
-        cloudShadowBack(source, config);
+        Read(lightingBack, Control, config);
+        Read(stageShadowBack, StageShadow, config);
+        Read(lensFlareBack, LensFlare, config);
+        Read(cornersBack, Ssao, config);
     }
+
+    public void GetAmbientConfig(FarshoreEnvConfig config) => Read(ambientBack, Control, config);
+    public void GetSkyboxConfig(FarshoreEnvConfig config) => Read(skyBack, Control, config);
+    public void GetCloudShadowConfig(FarshoreEnvConfig config) => Read(cloudShadowBack, Control, config);
 
     public void GetFogConfig(FarshoreEnvConfig config)
     {
@@ -139,6 +136,12 @@ public sealed class FarshoreEnvVolumeProxy
     {
         if (target is not null)
             copy(config, target);
+    }
+
+    static void Read<T>(Action<T, FarshoreEnvConfig> copy, T? source, FarshoreEnvConfig config) where T : VolumeComponent
+    {
+        if (source is not null)
+            copy(source, config);
     }
 
     static T? Of<T>(VolumeProfile profile) where T : VolumeComponent => profile.TryGet<T>(out var component) ? component : null;

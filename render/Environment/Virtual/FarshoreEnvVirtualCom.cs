@@ -13,9 +13,12 @@ public sealed class FarshoreEnvVirtualCom : VeltBehaviour
     [SerializeField] MeshRenderer? skyRenderer_;
     [SerializeField] Renderer?[] customRenderers_ = [];
     [SerializeField] ColliderProxy? colldier_;
-    [SerializeField] Volume? volume_;
+    /// <summary>How the picture looks inside.</summary>
+    public Volume? Volume;
     [SerializeField] bool replaceBackGround_;
     [SerializeField] Texture2D? originalTex_;
+    /// <summary>Without it the sky stays as it is painted.</summary>
+    [SerializeField] bool useVirtualConfig_ = true;
     [SerializeField] FarshoreEnvVirtualConfig?[] virtualConfigData_ = [];
     /// <summary>From one style to the next.</summary>
     [SerializeField] KeyframeCurve transitionCurve_ = KeyframeCurve.Linear(0, 0, 1, 1);
@@ -27,8 +30,6 @@ public sealed class FarshoreEnvVirtualCom : VeltBehaviour
 
     public MeshRenderer? VirtualSkyRenderer => skyRenderer_;
 
-    /// <summary>How the picture looks inside.</summary>
-    public Volume? Volume => volume_ ? volume_ : GetComponent<Volume>();
     public int CurConfigIndex { get; private set; }
 
     /// <summary>At once when the camera comes, if it is not there yet.</summary>
@@ -55,6 +56,7 @@ public sealed class FarshoreEnvVirtualCom : VeltBehaviour
     protected override void OnEnable()
     {
         colldier_ ??= GetComponent<ColliderProxy>();
+        Volume ??= GetComponent<Volume>();
         if (replaceBackGround_)
             ResetBackGround();
     }
@@ -138,5 +140,5 @@ public sealed class FarshoreEnvVirtualCom : VeltBehaviour
             customRenderers_[i]?.SharedMaterial?.SetColor(mainColor, virtualConfig_.CustomRenderProps[i].color);
     }
 
-    FarshoreEnvVirtualConfig? StyleAt(int index) => (uint)index < (uint)virtualConfigData_.Length ? virtualConfigData_[index] : null;
+    FarshoreEnvVirtualConfig? StyleAt(int index) => useVirtualConfig_ && (uint)index < (uint)virtualConfigData_.Length ? virtualConfigData_[index] : null;
 }

@@ -13,6 +13,9 @@ public sealed class MultiLightPass : ZScriptableRendererPassSingleton<MultiLight
 
     [SerializeField] ComputeShader? clusterLightCullingCs_;
     [SerializeField] bool useClusterLightCulling_;
+    [SerializeField] bool useGridLow_;
+    /// <summary>To measure what the search costs: shaders don't use what it finds.</summary>
+    [SerializeField] bool clusterLightOnlyRunCompute_;
     /// <summary>Parts along each side of the view; steps into the distance, and the metres of the shortest; lamps of a part.</summary>
     [SerializeField] int tileCount_ = 32, maxZBinningCount_ = 64;
     [SerializeField] float minZBinningDistance_ = 4;
@@ -22,11 +25,20 @@ public sealed class MultiLightPass : ZScriptableRendererPassSingleton<MultiLight
     [SerializeField] float sceneSize_ = 400;
     /// <summary>Metres over which lamps fade at the rim of the ground that they shine on.</summary>
     [SerializeField] float crossRange = 80;
+    public float crossOffset = 40, multiLightExtDis = 1024;
     CullingParameters view;
 
     bool ListsMirrors => useClusterLightCulling_ && enableReflectionCapture && ZReflectionCaptureManager.Instance is { Captures.Count: > 0 };
 
-    public static bool UseGridLow { get => MultiLightManager.Instance.UseGridLow; set => MultiLightManager.Instance.UseGridLow = value; }
+    public static bool UseGridLow
+    {
+        get => MultiLightManager.Instance.UseGridLow;
+        set
+        {
+            MultiLightManager.Instance.UseGridLow = value;
+            Instance?.useGridLow_ = value;
+        }
+    }
 
     /// <summary>The graphics device finds up to 16 lamps for each part of the view, in place of four for each part of the ground.</summary>
     public static bool UseClusterLightCulling
@@ -51,6 +63,7 @@ public sealed class MultiLightPass : ZScriptableRendererPassSingleton<MultiLight
         }
         (tileCount_, maxZBinningCount_, maxLightInEachTile_) = (ClosestPowerOfTwo(tileCount_), ClosestPowerOfTwo(maxZBinningCount_), ClosestPowerOfTwo(maxLightInEachTile_));
         MultiLightManager.Instance.SceneSize = sceneSize_;
+        MultiLightManager.Instance.UseGridLow |= useGridLow_;
         MultiLightManager.Instance.Init();
         Shader.EnableKeyword(Keyword);
         return true;
@@ -65,7 +78,7 @@ public sealed class MultiLightPass : ZScriptableRendererPassSingleton<MultiLight
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         var (lamps, camera) = (MultiLightManager.Instance, renderingData.cameraData.camera);
-        cmd.SetGlobalInt(useClusters, useClusterLightCulling_ ? 1 : 0);
+        cmd.SetGlobalInt(useClusters, useClusterLightCulling_ && !clusterLightOnlyRunCompute_ ? 1 : 0);
         cmd.SetGlobalInt(mirrors, ListsMirrors ? 1 : 0);
         if (useClusterLightCulling_)
             lamps.UpdateClusterLight(cmd, camera, view);

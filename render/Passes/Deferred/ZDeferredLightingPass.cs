@@ -6,8 +6,6 @@ public sealed class ZDeferredLightingPass : ZScriptableRendererPassSingleton<ZDe
     static readonly int inverseViewProjection = Shader.PropertyId("_Object_I_VPMatrix"), inverseView = Shader.PropertyId("_Object_I_VMatrix"), view = Shader.PropertyId("_Object_VMatrix"),
         projection = Shader.PropertyId("_Object_PMatrix");
 
-    public bool EnableSubPass { get => field && ZScriptableRenderer.SupportSubPass; set; }
-
     public override bool OnInitialize() => CheckMaterial("Farshore/PPS/Deferred Lighting");
 
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) => !renderer.IsFullScreenUI && ZGBufferPass.IsRuntimeActive;

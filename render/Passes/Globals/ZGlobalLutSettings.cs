@@ -8,4 +8,5 @@ public sealed class ZGlobalLutSettings
     public Texture2D? lutOutfitAndSkin, lutHair, lutMonster;
     /// <summary>What the tables are made from.</summary>
     public AutoShadowColorParameters? OutfitShadowColorParameters, SkinShadowColorParameters, HairShadowColorParameters, MonsterShadowColorParameters;
+    public bool AutoShadowColorEditor;
 }

@@ -7,6 +7,7 @@ public abstract class ZGenMaskPass<T> : ZScriptableRendererPassSingleton<T> wher
 
     static readonly int blurOffset = Shader.PropertyId("_BlurOffset"), buffer = Shader.PropertyId("_BufferRT1"), tint = Shader.PropertyId("_TintColor");
 
+    [SerializeField] MaskBlurMode blurMode_ = MaskBlurMode.GaussianBlur;
     [SerializeField] MaskDownScale downScale_ = MaskDownScale._4X4;
     [SerializeField] int frameCount_ = 20;
     [SerializeField] float blurRadius_ = 4;
@@ -16,7 +17,7 @@ public abstract class ZGenMaskPass<T> : ZScriptableRendererPassSingleton<T> wher
     SceneMaskData look;
     int currentFrame_;
 
-    public MaskBlurMode BlurModeData { get; set; } = MaskBlurMode.GaussianBlur;
+    public MaskBlurMode BlurModeData { get => blurMode_; set => blurMode_ = value; }
     public MaskDownScale DownScaleData { get => downScale_; set => downScale_ = value; }
     /// <summary>Steps of blurring, one in each frame.</summary>
     public int FrameCount { get => frameCount_; set => frameCount_ = Math.Clamp(value, 1, MostFrames); }
@@ -89,7 +90,7 @@ public abstract class ZGenMaskPass<T> : ZScriptableRendererPassSingleton<T> wher
         if (request is null)
             return;
         look = request.Look is { } own ? own with { FrameCount = Math.Clamp(own.FrameCount, 1, MostFrames), BlurRadius = Math.Clamp(own.BlurRadius, 0.1f, 5) }
-            : new(BlurModeData, downScale_, frameCount_, blurRadius_, tintColor_);
+            : new(blurMode_, downScale_, frameCount_, blurRadius_, tintColor_);
         currentFrame_ = look.FrameCount;
         material!.SetColor(tint, Color.Lerp(Color.White, look.TintColor, 1f / look.FrameCount));
     }

@@ -3,20 +3,19 @@ namespace Halvor.Rendering;
 /// <summary>A way to let bright things glow. The final pass adds what it leaves; of those that could run, the first in the list does.</summary>
 public abstract class BloomPass<T> : ZScriptableRendererPassSingleton<T> where T : BloomPass<T>
 {
-    const string bloomUberKeywords_ = "_ENABLE_BLOOM";
     private protected const string areaBloomKeywords_ = "_USE_AREA_BLOOM";
 
-    private protected static readonly int result = Shader.PropertyId("_BloomTex"), parameters = Shader.PropertyId("_Params"), area = Shader.PropertyId("_CutParms1"), areaPlace = Shader.PropertyId("_CutParms2");
+    private protected static readonly int result = Shader.PropertyId(UberConstants.bloomTex), parameters = Shader.PropertyId("_Params"), area = Shader.PropertyId("_CutParms1"), areaPlace = Shader.PropertyId("_CutParms2");
 
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
         !renderer.IsFullScreenUI && ZUberRenderPass.IsRuntimeActive && FetchVolume<ZBloomVolume>().IsActive();
 
-    public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => cmd.SetKeyword(bloomUberKeywords_, true);
+    public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer) => cmd.SetKeyword(UberConstants.bloomUberKeywords, true);
 
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         if (isConfigureSuccess)
-            cmd.SetKeyword(bloomUberKeywords_, false);
+            cmd.SetKeyword(UberConstants.bloomUberKeywords, false);
     }
 
     /// <summary>What glows more in one part of the picture.</summary>

@@ -14,6 +14,8 @@ public sealed class ZBloomRenderPass : BloomPass<ZBloomRenderPass>
     [SerializeField] float clamp = 65472;
     /// <summary>How much of the glow lies far from its source.</summary>
     [SerializeField] float scatter = 0.7f;
+    /// <summary>How often the picture is halved before it glows.</summary>
+    [SerializeField] int downsample2Power_ = 1;
 
     public override bool OnInitialize() => CheckMaterial("Farshore/PPS/FastBloom");
 
@@ -25,7 +27,7 @@ public sealed class ZBloomRenderPass : BloomPass<ZBloomRenderPass>
         base.OnSetup(cmd, ref renderingData, renderer);
         var descriptor = renderingData.cameraData.cameraTargetDescriptor with { DepthBits = 0, Samples = 1 };
         for (var level = 0; level < Levels; level++)
-            Take(cmd, steps[level], descriptor with { Width = Math.Max(descriptor.Width >> level + 1, SmallestSide), Height = Math.Max(descriptor.Height >> level + 1, SmallestSide) });
+            Take(cmd, steps[level], descriptor with { Width = Math.Max(descriptor.Width >> level + downsample2Power_, SmallestSide), Height = Math.Max(descriptor.Height >> level + downsample2Power_, SmallestSide) });
     }
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)

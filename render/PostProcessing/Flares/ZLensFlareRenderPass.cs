@@ -1,21 +1,26 @@
+using System.Runtime.InteropServices;
+
 namespace Halvor.Rendering;
 
 /// <summary>Draws the flares of the sun and of single lights into a small picture, which the final pass adds to the scene.</summary>
 public sealed class ZLensFlareRenderPass : ZScriptableRendererPassSingleton<ZLensFlareRenderPass>
 {
-    const string enableLensflareKeyword_ = "_ENABLE_LENSFLARE";
     const int Smaller = 4;
     const float SunReach = 500, Size = 0.1f;
     // Shares in a second.
     const float ComingIn = 1.5f, GoingOut = 0.5f;
 
-    static readonly int lensFlareTex = Shader.PropertyId("_LensFlareTex"), flareTex = Shader.PropertyId("_FlareTex"),
+    static readonly int lensFlareTex = Shader.PropertyId(UberConstants.lensFlareTex), flareTex = Shader.PropertyId("_FlareTex"),
         flareColor = Shader.PropertyId("_FlareColorValue"), place = Shader.PropertyId("_FlareData0"), hidden = Shader.PropertyId("_FlareData1"), sizeAt = Shader.PropertyId("_FlareData2"),
         shape = Shader.PropertyId("_FlareData3"), edge = Shader.PropertyId("_FlareData4"), beside = Shader.PropertyId("_FlareData5"),
         intensity = Shader.PropertyId("_LensFlareIntensity"), occlusion = Shader.PropertyId("_LensFlareOcclusion");
 
     internal static readonly List<LensFlareSource> Sources = [];
 
+    /// <summary>What hides the sun beside ground and houses.</summary>
+    [SerializeField] LayerMask castMask_;
+    /// <summary>Drawn in place of those that announced themselves.</summary>
+    LensFlareSource[]? lensFlareComponentSRPs_;
     // How far they have come in: it goes back while something stands before the sun, and while no light is in the picture.
     float curIntensity_, lensflareOcc_;
     /// <summary>Where the sun shines to, or what stands in for it.</summary>
@@ -25,10 +30,15 @@ public sealed class ZLensFlareRenderPass : ZScriptableRendererPassSingleton<ZLen
     /// <summary>Where the scene's sun shines to. Null for where its light does.</summary>
     public void SetLightDir(Vector3? direction) => sunDir_ = direction;
 
+    ReadOnlySpan<LensFlareSource> Drawn => lensFlareComponentSRPs_ ?? CollectionsMarshal.AsSpan(Sources);
+
+    /// <param name="data">Only these flare from now on, as long as they are enabled. Null for all that there are.</param>
+    public static void CopyLensFlareComponentSRPData(LensFlareSource[]? data) => Instance?.lensFlareComponentSRPs_ = data;
+
     public override bool OnInitialize() => CheckMaterial("Farshore/PPS/LensFlare");
 
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
-        !renderer.IsFullScreenUI && ZUberRenderPass.IsRuntimeActive && Sources.Count > 0 && FetchVolume<ZLensFlareVolume>().IsActive();
+        !renderer.IsFullScreenUI && ZUberRenderPass.IsRuntimeActive && Drawn.Length > 0 && FetchVolume<ZLensFlareVolume>().IsActive();
 
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
@@ -39,8 +49,8 @@ public sealed class ZLensFlareRenderPass : ZScriptableRendererPassSingleton<ZLen
             isConfigureSuccess = false;
             return;
         }
-        lightDir_ = Sources[0] is { fakeFlare: true } standIn ? standIn.fakeFlareDirection.Normalized : sunDir_ ?? sun.Forward;
-        var isHidden = volume.enableOcclusion.Value && SunView.IsHidden(data.camera.Transform.Position, lightDir_, SunReach);
+        lightDir_ = Drawn[0] is { fakeFlare: true } standIn ? standIn.fakeFlareDirection.Normalized : sunDir_ ?? sun.Forward;
+        var isHidden = volume.enableOcclusion.Value && SunView.IsHidden(data.camera.Transform.Position, lightDir_, SunReach, castMask_);
         curIntensity_ = Mathf.MoveTowards(curIntensity_, isHidden ? 0 : 1, volume.crossTime.Value > 0 ? ZScriptableRenderer.PictureTime / volume.crossTime.Value : 0);
         var (isAhead, isInPicture) = Find(data.camera);
         lensflareOcc_ = Mathf.Clamp01(lensflareOcc_ + ZScriptableRenderer.PictureTime * (isInPicture ? ComingIn : -GoingOut));
@@ -53,7 +63,7 @@ public sealed class ZLensFlareRenderPass : ZScriptableRendererPassSingleton<ZLen
         cmd.SetGlobalFloat(occlusion, lensflareOcc_);
         var size = data.cameraTargetDescriptor;
         Take(cmd, lensFlareTex, size.Smaller(Smaller) with { DepthBits = 0, Format = GraphicsFormat.B10G11R11_UFloatPack32, Srgb = false });
-        cmd.SetKeyword(enableLensflareKeyword_, true);
+        cmd.SetKeyword(UberConstants.lensFlareUberKeywords, true);
     }
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
@@ -64,8 +74,8 @@ public sealed class ZLensFlareRenderPass : ZScriptableRendererPassSingleton<ZLen
         cmd.SetGlobalTexture(ZShaderPropertyId.depthTexture, renderer.cameraDepthTarget);
         cmd.SetRenderTarget(new RenderTargetId(lensFlareTex), RenderTargetId.None);
         cmd.Clear(ClearFlag.Color, default);
-        foreach (var source in Sources)
-            if (source.data is { } flare)
+        foreach (var source in Drawn)
+            if (source is { data: { } flare, IsActiveAndEnabled: true })
                 Draw(cmd, source, flare, volume, camera, sun);
         ZScriptableRenderer.Rebind(cmd);
     }
@@ -73,7 +83,7 @@ public sealed class ZLensFlareRenderPass : ZScriptableRendererPassSingleton<ZLen
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         if (isConfigureSuccess)
-            cmd.SetKeyword(enableLensflareKeyword_, false);
+            cmd.SetKeyword(UberConstants.lensFlareUberKeywords, false);
     }
 
     Vector3 PlaceOf(LensFlareSource source, Camera camera) => source.pointFlare ? source.Transform.Position : camera.Transform.Position - lightDir_ * (camera.Far * 0.9f);
@@ -82,8 +92,8 @@ public sealed class ZLensFlareRenderPass : ZScriptableRendererPassSingleton<ZLen
     (bool IsAhead, bool IsInPicture) Find(Camera camera)
     {
         var (isAhead, isInPicture) = (false, false);
-        foreach (var source in Sources)
-            if (source.data is not null && camera.WorldToViewport(PlaceOf(source, camera)) is { Z: >= 0 } seen)
+        foreach (var source in Drawn)
+            if (source is { data: not null, IsActiveAndEnabled: true } && camera.WorldToViewport(PlaceOf(source, camera)) is { Z: >= 0 } seen)
             {
                 isAhead = true;
                 isInPicture |= seen is { X: > 0.01f and < 0.99f, Y: > 0.01f and < 0.99f };
@@ -165,15 +175,47 @@ public sealed class ZLensFlareRenderPass : ZScriptableRendererPassSingleton<ZLen
         float Spread() => chance.Next() * 2 - 1;
     }
 
+    /// <summary>From the light to a reflection.</summary>
+    /// <param name="c">Cosine of the angle by which the line is turned; <paramref name="n"/> is its sine.</param>
+    public static Vector2 GetLensFlareRayOffset(Vector2 screenPos, float position, float c, float n)
+    {
+        var s = screenPos * position;
+        return new(s.Y * n - s.X * c, -s.Y * c - s.X * n);
+    }
+
+    /// <summary>Cosine and sine of a reflection's turn, and how far it lies beside the line.</summary>
+    public static Vector4 GetFlareData0(Vector2 screenPos, Vector2 translationScale, Vector2 vLocalScreenRatio, float angleDeg, float position, float angularOffset, Vector2 positionOffset,
+        bool autoRotate, bool alwaysPointToScreenCenter)
+    {
+        var turn = angleDeg + 180;
+        if (autoRotate)
+        {
+            var (n, c) = MathF.SinCos(-angularOffset * Mathf.Deg2Rad);
+            var way = screenPos * -position * translationScale;
+            way = new Vector2(way.X * c - way.Y * n, way.Y * c + way.X * n).Normalized * translationScale * vLocalScreenRatio;
+            turn -= MathF.Atan2(way.Y, way.X) * Mathf.Rad2Deg;
+        }
+        else
+            turn = MathF.Abs(turn) < 0.0001f ? -360 : -turn;
+        if (alwaysPointToScreenCenter)
+        {
+            var place = new Vector2(screenPos.X * vLocalScreenRatio.X / vLocalScreenRatio.Y, screenPos.Y);
+            var angle = place.Length < 1e-15f ? 0 : MathF.Acos(Math.Clamp(place.Y / place.Length, -1, 1)) * Mathf.Rad2Deg;
+            turn = (place.X < 0 ? angle - 180 : 180 - angle) - turn;
+        }
+        var (sine, cosine) = MathF.SinCos(turn * Mathf.Deg2Rad);
+        return new(cosine, sine, positionOffset.X, -positionOffset.Y);
+    }
+
     void Place(CommandList cmd, LensFlareElement e, Vector2 light, float position, Vector2 offset, Vector2 size, Vector2 distorted, float turn, float aspect, Color color)
     {
         var (sine, cosine) = MathF.SinCos(e.angularOffset * Mathf.Deg2Rad);
-        var way = new Vector2(light.X * cosine - light.Y * sine, light.X * sine + light.Y * cosine) * (-position);
+        var way = GetLensFlareRayOffset(light, position, cosine, sine);
         var at = light + way * e.translationScale + offset;
         if (e.enableRadialDistortion)
             size += (distorted - size) * Mathf.Clamp01(At(e.distortionCurve, MathF.Min(e.distortionRelativeToCenter ? at.Length : MathF.Max(MathF.Abs(way.X), MathF.Abs(way.Y)), 1)));
         if (e.autoRotate)
-            turn -= MathF.Atan2(-way.Y, -way.X * aspect) * Mathf.Rad2Deg;
+            turn += MathF.Atan2(-way.Y, -way.X * aspect) * Mathf.Rad2Deg;
         if (e.alwaysPointToScreenCenter)
             turn += MathF.Atan2(light.X * aspect, -light.Y) * Mathf.Rad2Deg;
         (sine, cosine) = MathF.SinCos(turn * Mathf.Deg2Rad);

@@ -3,14 +3,15 @@ namespace Halvor.Rendering;
 /// <summary>Tints the upper and the lower edge of the picture by where the sun is, as long as it is seen, and paints the sides.</summary>
 public sealed class ZVignetteRenderPass : ZScriptableRendererPassSingleton<ZVignetteRenderPass>
 {
-    const string c_enableVignette = "_ENABLE_VIGNETTE";
     const int Smaller = 8;
     const float SunReach = 200, ShortestFade = 1e-6f;
 
-    static readonly int vignetteTex_ = Shader.PropertyId("_VignetteTex"), params0 = Shader.PropertyId("_A2GParams0"), params1 = Shader.PropertyId("_A2GParams1"),
+    static readonly int vignetteTex_ = Shader.PropertyId(UberConstants.vignetteTex), params0 = Shader.PropertyId("_A2GParams0"), params1 = Shader.PropertyId("_A2GParams1"),
         params2 = Shader.PropertyId("_A2GParams2"), params3 = Shader.PropertyId("_A2GParams3"), rimColor = Shader.PropertyId("_ScreenRimColor"), topWeight = Shader.PropertyId("_TopMultiWeight"),
         topColor = Shader.PropertyId("_TopColor"), bottomColor = Shader.PropertyId("_BottomColor"), parameters = Shader.PropertyId("_VignetteParams");
 
+    /// <summary>What hides the sun beside ground and houses.</summary>
+    [SerializeField] LayerMask castMask_;
     /// <summary>How far the tint has come in.</summary>
     float curValue_;
 
@@ -31,7 +32,7 @@ public sealed class ZVignetteRenderPass : ZScriptableRendererPassSingleton<ZVign
         var fade = MathF.Max(volume.crossTime.Value, ShortestFade);
         // However long there was no picture, it comes in only once.
         var step = MathF.Min(ZScriptableRenderer.PictureTime, MathF.Max(fade, Time.DeltaTime)) / fade;
-        curValue_ = Mathf.Clamp01(curValue_ + (SunView.IsHidden(camera.Position, sun.Forward, SunReach) ? -step : step));
+        curValue_ = Mathf.Clamp01(curValue_ + (SunView.IsHidden(camera.Position, sun.Forward, SunReach, castMask_) ? -step : step));
         if (curValue_ - step < 0 && volume.screenRimColor.Value.R == 0)
         {
             isConfigureSuccess = false;
@@ -39,7 +40,7 @@ public sealed class ZVignetteRenderPass : ZScriptableRendererPassSingleton<ZVign
         }
         var size = renderingData.cameraData.cameraTargetDescriptor;
         Take(cmd, vignetteTex_, size.Smaller(Smaller) with { DepthBits = 0, Format = GraphicsFormat.R16G16B16A16_SFloat });
-        cmd.SetKeyword(c_enableVignette, true);
+        cmd.SetKeyword(UberConstants.vignetteUberKeywords, true);
         UpdateValues(cmd, volume, camera, sun.Forward, (float)size.Width / size.Height);
     }
 
@@ -53,7 +54,7 @@ public sealed class ZVignetteRenderPass : ZScriptableRendererPassSingleton<ZVign
     public override void OnCleanup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         if (isConfigureSuccess)
-            cmd.SetKeyword(c_enableVignette, false);
+            cmd.SetKeyword(UberConstants.vignetteUberKeywords, false);
     }
 
     void UpdateValues(CommandList cmd, ZVignetteVolume v, Transform camera, Vector3 sun, float aspect)

@@ -10,6 +10,7 @@ public sealed partial class ZHbaoVolume : VolumeComponent, IVolumeComponent
     public FloatParameter maxDistance = new(80), distanceFalloff = new(50);
     public ColorParameter baseColor = new(new Color(0.25f, 0.25f, 0.25f));
     public ClampedFloatParameter DitherIntensity = new(1, 0, 1);
+    public BoolParameter DebugMode = new(false);
 
     public bool IsActive() => intensity.Value > 0;
 }

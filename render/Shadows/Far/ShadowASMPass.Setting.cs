@@ -6,6 +6,8 @@ public sealed partial class ShadowASMPass
     [Serializable]
     public sealed record Setting
     {
+        /// <summary>All squares begin anew in each frame. As only one of them is drawn in a frame, no far shadow is finished meanwhile.</summary>
+        public bool ASMForceUpdateForDebug;
         /// <summary>When the sun has moved, its new shadows fade in over the old ones, in place of being drawn anew.</summary>
         public bool ASMEnableFade = true;
         public EASMEffect ASMEffect;
@@ -23,6 +25,9 @@ public sealed partial class ShadowASMPass
         public float ASMDistanceMax = 512;
         /// <summary>Metres along a side of the largest squares.</summary>
         public float ASMLargestTileWorldSize = 128;
+        public int ASMRenderTilePerPass = 4;
+        /// <summary>What the sun shines on; 0 leaves it as it is.</summary>
+        public LayerMask ASMLayerMask;
 
         public int ASMDEMTileSize => ASMTileSize >> ASMDEMDownsampleLevel;
         public int ASMBorderlessTileSize => ASMTileSize - 2 * ASMTileBorderTexels;

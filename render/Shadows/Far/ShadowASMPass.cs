@@ -45,7 +45,9 @@ public sealed partial class ShadowASMPass : ZScriptableRendererPassSingleton<Sha
             currentSetting_ = setting_ with { };
             asmShadow_ = new ShadowASM(currentSetting_);
         }
-        asmShadow_!.Update(light.Transform.Rotation, ForceUpdate);
+        if (setting_.ASMLayerMask != 0)
+            light.CullingMask = setting_.ASMLayerMask;
+        asmShadow_!.Update(light.Transform.Rotation, ForceUpdate || setting_.ASMForceUpdateForDebug);
         ForceUpdate = false;
         asmShadow_.PrepareRender(renderingData.cameraData.camera);
         cmd.SetGlobalVector(parameters, new Vector4(setting_.ASMAtlasSlice, setting_.ASMMaxRefinement + 1, setting_.ASMTileSize, setting_.ASMTileBorderTexels));

@@ -11,6 +11,7 @@ public sealed class AutoShadowColorParameters : DataAsset
     public string LutName = "";
     public float[]? HueShiftsArray, SatShiftsArray, BrightShiftsArray;
     public Vector4 ParamsMultipliers, ParamsTweaks;
+    public bool _init;
 
     public void ResetParams()
     {

@@ -8,6 +8,7 @@ public sealed class TerrainGpuSettings
     public bool seamLess = true;
     public bool frustumCullEnabled = true;
     public bool hizCullEnabled = true;
+    public bool useMainCameraCull = true;
     /// <summary>For developers: boxes round the pieces, or their edges, in place of the ground.</summary>
     public bool patchBoundsDebug, showWireFrame;
     public float hizDepthBias = 0.0005f;

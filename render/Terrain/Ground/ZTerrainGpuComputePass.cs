@@ -15,6 +15,7 @@ public sealed class ZTerrainGpuComputePass : ZScriptableRendererPassSingleton<ZT
     [SerializeField] bool useBakeMesh_;
     bool isDirty_;
 
+    [field: SerializeField] public float CameraDirOffset { get; private set; } = 5;
     public TerrainGpuSettings Settings => settings_;
 
     /// <summary>Metres between the finest vertices, as the height maps have them.</summary>

@@ -20,6 +20,9 @@ public sealed class TerrainVTPass : ZScriptableRendererPassSingleton<TerrainVTPa
     [SerializeField] int m_LodCount = 5;
     [SerializeField] int ColorRTSize = 1024;
     [SerializeField] float CenterSize = 32;
+    [SerializeField] int HeightRTSize = 256;
+    [SerializeField] float HeightCenterSize = 256;
+    [SerializeField] bool m_NeedNormal;
     // Middle to the east and to the north, and the side.
     readonly Vector4[] m_LodPositions = new Vector4[MostRings];
     VirtualTextureAtlas? vtAtlas_;
@@ -30,6 +33,10 @@ public sealed class TerrainVTPass : ZScriptableRendererPassSingleton<TerrainVTPa
     public float VTCenterSize { get => CenterSize; set => (CenterSize, refreshAll_) = (value, true); }
     /// <summary>Texels along a side of each picture.</summary>
     public int ColorRTResolution { get => ColorRTSize; set => ColorRTSize = value; }
+    public float VTHeightCenterSize { get => HeightCenterSize; set => HeightCenterSize = value; }
+    public int HeightRTResolution { get => HeightRTSize; set => HeightRTSize = value; }
+    public bool NeedNormal { get => m_NeedNormal; set => m_NeedNormal = value; }
+    public Shader TerrainVTGenerateShader => SerializedMaterials[0]!.Shader;
 
     /// <summary>Heights of the whole scene, and where its ground has holes. They belong to who sets them.</summary>
     public Texture? HeightMaps { get; set; }
@@ -44,7 +51,7 @@ public sealed class TerrainVTPass : ZScriptableRendererPassSingleton<TerrainVTPa
     /// <param name="ground">As the piece would be drawn by itself.</param>
     public void AddTerrain(Transform terrainTrans, Vector2 terrainSize, Material ground, int slicedIdx)
     {
-        TerrainVTMgr.Instance.AddTerrain(new(terrainTrans, terrainSize, new Material(ground) { Shader = SerializedMaterials[0]!.Shader }, slicedIdx));
+        TerrainVTMgr.Instance.AddTerrain(new(terrainTrans, terrainSize, new Material(ground) { Shader = TerrainVTGenerateShader }, slicedIdx));
         RefreshAll();
     }
 

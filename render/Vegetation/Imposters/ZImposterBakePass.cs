@@ -15,7 +15,7 @@ public sealed class ZImposterBakePass : ZScriptableRendererPassSingleton<ZImpost
     /// <summary>Makes all pictures in the next frame.</summary>
     public static bool s_genMesh;
 
-    public readonly BakeSettings settings = new();
+    public BakeSettings settings = new();
     readonly List<RendererProxy> m_proxies = [];
     readonly Dictionary<string, RenderTexture> textures = [];
     Texture2D? m_alphaTex;

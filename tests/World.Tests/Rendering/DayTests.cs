@@ -153,6 +153,11 @@ public class DayTests
         }
         Assert.Equal((1, 7), (space.CurConfigIndex, sky.SharedMaterial.GetFloat(Shader.PropertyId("_HueShift"))));
 
+        Set(space, "useVirtualConfig_", false);
+        space.SwitchVirtualStyle(0, 0);
+        EngineHost.Step(0.1f);
+        Assert.Equal((1, 7), (space.CurConfigIndex, sky.SharedMaterial.GetFloat(Shader.PropertyId("_HueShift"))));
+
         space.SetBackGround(new Texture2D(1, 1, TextureFormat.RGBA32));
         dream.SetActive(false);
         Assert.Same(own, sky.SharedMaterial.GetTexture(Shader.PropertyId("_MainTex")));

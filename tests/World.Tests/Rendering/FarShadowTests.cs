@@ -169,6 +169,17 @@ public class FarShadowTests
         var without = Village.Pixels();
         var darker = with.Zip(without, (a, b) => b.G - a.G > 15 ? 1 : 0).Sum();
         Assert.InRange(darker, 100, 6000);
+
+        // Where all begins anew in each frame, none is finished.
+        ShadowASMPass.IsRuntimeActive = true;
+        var (settings, sun) = (ShadowASMPass.Instance!.ASMSetting, RenderSettings.Sun!);
+        var (all, some) = (sun.CullingMask, LayerMask.GetMask("Default"));
+        (settings.ASMForceUpdateForDebug, settings.ASMLayerMask) = (true, some);
+        for (var frame = 0; frame < 50; frame++)
+            EngineHost.Step(0.02f);
+        Assert.InRange(Village.Pixels().Zip(without, (a, b) => b.G - a.G > 15 ? 1 : 0).Sum(), 0, 50);
+        Assert.Equal((true, some), (all != some, sun.CullingMask));
+        (settings.ASMForceUpdateForDebug, settings.ASMLayerMask) = (false, 0);
         Assert.Empty(village.Log);
     });
 }

@@ -72,6 +72,13 @@ public class FlareTests
         var after = Village.Pixels();
         Assert.True(Brighter(0.25f) > 20, $"{Brighter(0.25f)}");
         Assert.InRange(Brighter(0.9f), -1, 1);
+
+        // From a smaller picture it spreads farther.
+        var near = Brighter(0.45f);
+        typeof(ZBloomRenderPass).GetField("downsample2Power_", System.Reflection.BindingFlags.NonPublic | System.Reflection.BindingFlags.Instance)!.SetValue(ZBloomRenderPass.Instance, 3);
+        village.ShowAt(12);
+        after = Village.Pixels();
+        Assert.True(Brighter(0.45f) > near + 2, $"{near}, {Brighter(0.45f)}");
         Assert.Empty(village.Log);
 
         // Round a place half way up.
@@ -102,6 +109,30 @@ public class FlareTests
             return Village.Pixels()[0].G;
         }
     });
+
+    /// <summary>A reflection's turn as cosine and sine, by where the light is on the screen.</summary>
+    [Theory]
+    [InlineData(0.5f, 0, false, false, 30, -0.866f, 0.5f)]
+    [InlineData(0.5f, 0, true, false, 0, 1, 0)]
+    [InlineData(0, 0.5f, true, false, 0, 0, -1)]
+    [InlineData(0.5f, 0, true, false, 30, 0.866f, 0.5f)]
+    [InlineData(0, -0.5f, false, true, 0, -1, 0)]
+    public void Reflections_turn_with_their_line(float x, float y, bool autoRotate, bool toCenter, float angle, float cosine, float sine)
+    {
+        var turn = ZLensFlareRenderPass.GetFlareData0(new(x, y), Vector2.One, Vector2.One, angle, 1, 0, new(0.1f, 0.2f), autoRotate, toCenter);
+        Assert.Equal(0, (turn - new Vector4(cosine, sine, 0.1f, -0.2f)).Length, 0.001f);
+    }
+
+    [Theory]
+    [InlineData("Block", "", true)]
+    [InlineData("Water", "", false)]
+    [InlineData("Water", "Water", true)]
+    public void The_sun_hides_behind_ground_houses_and_what_a_pass_names(string layer, string others, bool isHidden)
+    {
+        using var yard = new Yard(isMesh: false);
+        Yard.Block(new(0, 30, 0), Vector3.One * 4, LayerMask.NameToLayer(layer));
+        Assert.Equal(isHidden, SunView.IsHidden(new(0, 15, 0), Vector3.Down, 100, LayerMask.GetMask(others)));
+    }
 
     [Theory]
     [InlineData(LightType.Directional, 60, 0.5f)]

@@ -38,14 +38,16 @@ public class PassTests
 
     sealed class Second : Noted;
 
-    [Fact]
-    public void A_broken_pass_leaves_the_others_drawing()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_broken_pass_leaves_the_others_drawing(bool inGroup)
     {
         EngineHost.Start(new HostOptions { Headless = true });
         log.Clear();
         First first = new() { Name = "first" };
         Second second = new() { Name = "second" };
-        RenderPipelineAsset.Current = new ZRenderPipelineAsset { scriptableRendererData = new ZScriptableRendererData { rendererPassList = { first, second } } };
+        RenderPipelineAsset.Current = new ZRenderPipelineAsset { scriptableRendererData = new ZScriptableRendererData { rendererPassList = { first, inGroup ? Group(second) : second } } };
         new Scenode("eye").AddComponent<Camera>();
         EngineHost.Step(0.01f);
         first.Fails = true;
@@ -56,6 +58,26 @@ public class PassTests
         RenderPipelineAsset.Current = null;
         EngineHost.Stop();
         Assert.Equal("first starts, second starts, first, second, first, second, second, second ends, first ends", string.Join(", ", log));
+    }
+
+    [Fact]
+    public void Grades_reach_what_stands_in_a_group()
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        ZSkyBoxPass sky = new(), plain = new();
+        RenderPipelineAsset.Current = new ZRenderPipelineAsset { scriptableRendererData = new ZScriptableRendererData { rendererPassList = { new ZRendererPassGroup(), Group(new ZUIPass(), sky), plain } } };
+        QualityGradeSetting.IsSceneVisible = false;
+        RenderPipelineAsset.Current = null;
+        EngineHost.Stop();
+        Assert.Equal((false, true), (sky.runtimeActive, plain.runtimeActive));
+    }
+
+    static DeferredRenderingPass Group(params ReadOnlySpan<ZScriptableRendererPass> passes)
+    {
+        var list = new ZRendererSubPass();
+        foreach (var pass in passes)
+            list.RendererPassList.Add(pass);
+        return new() { SubPasses = { list } };
     }
 
     [Fact]
