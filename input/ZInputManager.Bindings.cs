@@ -65,5 +65,25 @@ partial class ZInputManager
             InputActionKeybindingService.ResolveConflictAndApply(ConflictResolutionStrategy.Cancel);
     }
 
+    /// <summary>All places of a key in a scheme.</summary>
+    public List<ConflictBindingInfo> FindBindings(int schemeId, EInputDeviceType deviceType, int elementId, int modifier)
+    {
+        var places = new List<ConflictBindingInfo>();
+        var groups = new List<InputBindingGroup>();
+        foreach (var actionId in InputConfigService.GetInputActionIdsByScheme(schemeId))
+        {
+            groups.Clear();
+            InputConfigService.GetGroupBindingsBySchemeAndAction(schemeId, actionId, groups);
+            for (var i = 0; i < groups.Count; i++)
+                for (var j = 0; j < groups[i]?.Bindings?.Count; j++)
+                    if (groups[i].Bindings![j] is { } key && (key.DeviceType, key.ElementId, key.Modifier) == (deviceType, elementId, modifier))
+                        places.Add(new() { SchemeId = schemeId, ActionId = actionId, GroupIndex = i, BindingIndex = j });
+        }
+        return places;
+    }
+
+    public void ChangeBinding(ConflictBindingInfo place, EInputDeviceType deviceType, int elementId) =>
+        InputConfigService.ModifyActionBinding(place.SchemeId, place.ActionId, place.GroupIndex, place.BindingIndex, deviceType, elementId);
+
     public void ResetMapsAndSave() => InputConfigService.RestAllToDefault();
 }

@@ -16,6 +16,7 @@ public sealed class GuideFlag : UIBehaviour, IWidget, IWidgetUpdater
     const float ArrowDistance = 50, TextDistance = 44, AboveZone = 1.5f, Percent = 100;
 
     [SerializeField] RectTransform arrowTrans_ = null!;
+    [SerializeField] RectTransform? flagTrans_ = null;
     [SerializeField] ZSdftText text_ = null!;
 
     ZUIComp? zComp_, arrowComp_;
@@ -26,11 +27,13 @@ public sealed class GuideFlag : UIBehaviour, IWidget, IWidgetUpdater
     public string DefaultName => nameof(GuideFlag);
     public string ShortName => nameof(GuideFlag);
 
+    Transform Flag => flagTrans_ ? flagTrans_! : Transform;
+
     public void Init()
     {
         if (zComp_)
             return;
-        (zComp_, arrowComp_) = (Scenode.GetOrAddComponent<ZUIComp>(), arrowTrans_.Scenode.GetOrAddComponent<ZUIComp>());
+        (zComp_, arrowComp_) = (Flag.Scenode.GetOrAddComponent<ZUIComp>(), arrowTrans_.Scenode.GetOrAddComponent<ZUIComp>());
         zComp_!.SetVisible(false, true);
         ZUiRoot.Instance.RegisterUpdater(this);
     }
@@ -58,7 +61,7 @@ public sealed class GuideFlag : UIBehaviour, IWidget, IWidgetUpdater
         (startDistance_, shrinkFrom, targetScale_) = (row.StartDistance, -1, 1);
         if (row.UiShrinkDistance is { Length: 2 } shrink)
             (shrinkFrom, shrinkTo, targetScale_) = (shrink[0], shrink[1], Math.Max(row.UiMinScale / Percent, 0));
-        Transform.LocalScale = Vector3.One;
+        Flag.LocalScale = Vector3.One;
         var here = SceneMgr.Instance.SceneId;
         if (info.SceneId == here)
             curGuideInfo_ = info;
@@ -88,7 +91,7 @@ public sealed class GuideFlag : UIBehaviour, IWidget, IWidgetUpdater
         var screen = camera.WorldToScreen(place);
         if (IsOnScreen(screen) && HasOwnSign(entity, distance))
             return false;
-        if (!ZTransformUtility.ScreenPointToLocalPointInRectangle((RectTransform)Transform.Parent!, screen, out var local, null))
+        if (!ZTransformUtility.ScreenPointToLocalPointInRectangle((RectTransform)Flag.Parent!, screen, out var local, null))
             return false;
         ShowDistance(distance);
         Place(local, isBehind: screen.Z < 0);
@@ -121,7 +124,7 @@ public sealed class GuideFlag : UIBehaviour, IWidget, IWidgetUpdater
         var canvas = ZUiRoot.Instance.CurCanvasSize;
         Vector2 half = new(canvas.X * Wide, canvas.Y * High), middle = new(0, canvas.Y * Raised);
         var (place, isInside) = OnOval(local - middle, half, isBehind);
-        Transform.LocalPosition = new(place.X + middle.X, place.Y + middle.Y, 0);
+        Flag.LocalPosition = new(place.X + middle.X, place.Y + middle.Y, 0);
         arrowComp_!.SetVisible(!isInside, false);
         // Above an arrow that points down.
         text_.Transform.LocalPosition = new(0, !isInside && place.Y < 0 ? TextDistance : -TextDistance, 0);
@@ -152,6 +155,6 @@ public sealed class GuideFlag : UIBehaviour, IWidget, IWidgetUpdater
         if (shrinkFrom < 1 || shrinkTo <= 0)
             return;
         var scale = Mathf.Lerp(targetScale_, 1, Mathf.Clamp01((distance - shrinkTo) / (shrinkFrom - shrinkTo)));
-        Transform.LocalScale = new(scale, scale, scale);
+        Flag.LocalScale = new(scale, scale, scale);
     }
 }

@@ -1,6 +1,6 @@
 -- Sowing, watering, picking, and lamps: what furniture lets the player do.
 local Deeds, Service = require("play.deeds"), require("net.service")
-local TEND = 57
+local TEND, WEAVE, WEAVING = 57, 5, 10508
 local service = Service.New("Gardens", 78137110, { Tend = 1 })
 local Gardens = {}
 
@@ -10,7 +10,10 @@ function Gardens.Init()
         if not piece then return end
         StartCoroutine(function()
             local reply = service:Call("Tend", "Zgardens.TendRequest", { Uuid = piece.Uuid, Deed = tonumber(deed) }, "Zgardens.TendReply")
-            if reply and (reply.Result or 0) ~= 0 then Z.UIMgr:Open("tips", { id = reply.Result }) end
+            if not reply then return end
+            local result = reply.Result or 0
+            if result == 0 and tonumber(deed) == WEAVE then result = WEAVING end
+            if result ~= 0 then Z.UIMgr:Open("tips", { id = result }) end
         end)
     end
 end

@@ -5,7 +5,8 @@ local Lang = Orvex.Module.StringPoolManager.Lang
 
 local F1, F12, KEYPAD_0, KEYPAD_9 = 282, 293, 256, 265
 
-local Keys = { PLAYING = 1 }
+-- Schemes of keys.
+local Keys = { PLAYING = 1, SCREENS = 2, PHOTOS = 3, FISHING = 5 }
 
 -- Numbers of the actions. A direction has one key for each of its sides. Newcomers hear of the first ones.
 Keys.Actions = {
@@ -47,9 +48,9 @@ Keys.Actions = {
 }
 
 -- Of actions that have their keys elsewhere.
-local schemes = { [92] = 5, [57] = 3, [58] = 3, [59] = 3, [97] = 3 }
+local schemes = { [92] = Keys.FISHING, [57] = Keys.PHOTOS, [58] = Keys.PHOTOS, [59] = Keys.PHOTOS, [97] = Keys.PHOTOS, [104] = Keys.SCREENS }
 
-function Keys.SchemeOf(action) return schemes[action.id] or Keys.PLAYING end
+function Keys.SchemeOf(action) return action.scheme or schemes[action.id] or Keys.PLAYING end
 
 function Keys.NameOf(device, id)
     if device == Device.Mouse then return Lang("Mouse" .. id) end
@@ -72,7 +73,7 @@ end
 -- Of a button that can be held for others, by its flag.
 function Keys.NameOfHeld(flag) return HOLDS[flag] and Keys.NameOf(Device.Joystick, HOLDS[flag]) or "-" end
 
--- All keys of an action on keyboard and mouse, or on gamepads: { name, group, place, device, element, held }
+-- All keys of an action on keyboard and mouse, or on gamepads: { name, group, place, device, element, modifier, held }
 function Keys.Of(action, isOnPad)
     local result, bindings, sides = {}, Input:GetInputBindingList(Keys.SchemeOf(action), action.id), {}
     for i = 0, bindings.Count - 1 do
@@ -83,7 +84,7 @@ function Keys.Of(action, isOnPad)
             local key = elements[j]
             table.insert(result, {
                 name = isOnPad and action.onPad or action.names[sides[group]], group = group, place = key.BindingIndex, device = key.DeviceType, element = key.ElementId,
-                held = heldFor(key),
+                modifier = key.Modifier, held = heldFor(key),
             })
         end
     end
@@ -110,10 +111,10 @@ function Keys.Fill(text)
     return (text:gsub("{action(%d+)}", function(id) return Keys.Names({ id = tonumber(id), names = {} }) end))
 end
 
--- "A D", for what only moves to the left and right.
+-- "A D", for the rod, which only moves to the left and right.
 function Keys.Sides()
     local left, right
-    for _, key in ipairs(Keys.Of(Keys.Actions[1])) do
+    for _, key in ipairs(Keys.Of({ id = 1, names = Keys.Actions[1].names, scheme = Keys.FISHING })) do
         if key.group == 0 and key.name == "KeysLeft" then left = left or Keys.WholeName(key) end
         if key.group == 0 and key.name == "KeysRight" then right = right or Keys.WholeName(key) end
     end

@@ -9,10 +9,43 @@ local waiting
 
 local function refresh() Z.Events.Send("SETTINGS_CHANGED") end
 
+-- What talks and the camera call an action of play.
+local SAME = { [104] = 23, [58] = 1 }
+
+-- Who types keeps his keys, or a letter would end that.
+local ELSEWHERE = { Keys.SCREENS, Keys.PHOTOS, Keys.FISHING }
+
+-- Whether one of the places in another scheme is that of an action which has the key in play, too.
+local function isShared(there, here)
+    for i = 0, there.Count - 1 do
+        for j = 0, here.Count - 1 do
+            if (SAME[there[i].ActionId] or there[i].ActionId) == here[j].ActionId then return true end
+        end
+    end
+    return false
+end
+
+-- Wherever an action has the same key as in play, old and new key change places, too.
+local function carryOver(key, device, element)
+    local function old(scheme) return Input:FindBindings(scheme, key.device, key.element, key.modifier) end
+    local function new(scheme) return Input:FindBindings(scheme, device, element, key.modifier) end
+    for _, scheme in ipairs(ELSEWHERE) do
+        local olds, news = old(scheme), new(scheme)
+        if isShared(olds, old(Keys.PLAYING)) or isShared(news, new(Keys.PLAYING)) then
+            for i = 0, olds.Count - 1 do Input:ChangeBinding(olds[i], device, element) end
+            for i = 0, news.Count - 1 do Input:ChangeBinding(news[i], key.device, key.element) end
+        end
+    end
+end
+
 -- A key that has something to do already changes places with the old one.
 local function listen(action, key)
     waiting = key
-    Input:StartListening(Keys.SchemeOf(action), action.id, key.group, key.place, nil,
+    Input:StartListening(Keys.SchemeOf(action), action.id, key.group, key.place,
+        function(pressed)
+            if Keys.SchemeOf(action) == Keys.PLAYING then carryOver(key, pressed.DeviceType, pressed.ElementId) end
+            return true
+        end,
         function(conflict) Input:HandelConflict(conflict, true) end, nil, function()
             waiting = nil
             refresh()
@@ -35,7 +68,7 @@ local function rows(isOnPad)
                     local isWaiting = waiting and Input:IsListening(Keys.SchemeOf(action), action.id, now.group, now.place)
                     return isWaiting and Lang("KeysPress") or Keys.WholeName(now)
                 end,
-                click = function() listen(action, key) end,
+                click = function() listen(action, current(action, isOnPad, place)) end,
             })
         end
     end

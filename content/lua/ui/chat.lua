@@ -13,6 +13,8 @@ function Chat:OnOpen()
     self.ui.btn_close:AddListener(function() self:Close() end)
     self.ui.btn_send:AddListener(send)
     self.ui.input_text:AddSubmitListener(send)
+    -- Later, or the same press would open the settings.
+    self.ui.input_text:AddEscCancelListener(function() self:After(0, self.Close) end)
     self.rows = self:Cells(self.ui.list_lines, function(cell)
         if cell.btn_play then cell.btn_play:AddListener(function() self:Play(cell.item) end) end
     end, function(cell, line)

@@ -2,7 +2,11 @@
 local KeyHint = require("ui.key_hint")
 local Input, Fingers = Orvex.ZInput.PlayerInputController.Instance, Orvex.ZInput.ZTouchManager.Instance
 local Fights, Entities = Orvex.ZGame.ZBattleUtils, Orvex.ZGame.ZEntityMgr.Instance
+local Attributes = require("play.attributes")
 local DASH = 4
+-- How many dashes there were in a row, and how many there may be.
+local DASHES, MOST_DASHES = Orvex.ZGame.EAttrLocalType.EAttrRushCount, 272
+local FAINT = 0.4
 local SHAKE, WIDE, TURNS = 0.35, 9, 22
 local Combat = class("Combat", require("ui.view"))
 
@@ -25,6 +29,7 @@ function Combat:OnOpen()
         self:Press(ui, function(isPressed) Input:Attack(skill.slot, isPressed) end)
     end
     self:Press(self.ui.dash, function(isPressed) Input:Rush(isPressed) end)
+    Attributes.FollowPlayer(self, { Attributes.LOCAL | DASHES, MOST_DASHES }, self.ShowDash)
     self:On("OnUIPlayEffect", self.ShowEffect)
     self:On("FINGERS_CHANGED", self.ShowFingers)
     self:ShowFingers()
@@ -35,6 +40,12 @@ end
 function Combat:Press(ui, deed)
     ui.touch.onDown:AddListener(function() deed(true) end)
     ui.touch.onUp:AddListener(function() deed(false) end)
+end
+
+-- Faint as long as a dash would be refused.
+function Combat:ShowDash(player)
+    local dashes = player:GetLuaLocalAttr(DASHES)
+    self.ui.dash.group.Alpha = (dashes and dashes.Value or 0) < Attributes.Of(player, MOST_DASHES) and 1 or FAINT
 end
 
 -- Of what a skill or buff does, on the button of a slot or of whoever holds the skill.

@@ -32,12 +32,14 @@ function Deeds:OnOpen()
         if cell.isChosen ~= isChosen then
             cell.isChosen = isChosen
             cell.img_row:SetImage(isChosen and "ui/parts/row_chosen" or "ui/parts/row")
-            cell.comp_key.Scenode:SetActive(isChosen)
         end
+        -- While a screen has the pointer, the key is for that.
+        cell.comp_key.Scenode:SetActive(isChosen and not Z.UIMgr.hasPointer)
     end)
     KeyHint.Follow(self, hints)
     self.ui.comp_work.Scenode:SetActive(false)
     self:On("LanguageChange", self.OnShow)
+    self:On("POINTER_TAKEN", self.OnShow)
 end
 
 function Deeds:OnShow()

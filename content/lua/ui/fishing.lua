@@ -12,7 +12,7 @@ local clicks = { ready = true, bite = true, fight = true, caught = true }
 local colors = { { 40, { r = 0.42, g = 0.9, b = 0.52, a = 1 } }, { 65, { r = 0.96, g = 0.83, b = 0.3, a = 1 } }, { 85, { r = 0.98, g = 0.58, b = 0.22, a = 1 } }, { math.huge, { r = 0.95, g = 0.25, b = 0.2, a = 1 } } }
 
 function Fishing:OnOpen()
-    KeyHint.Follow(self, { [self.ui.click] = CLICK, [self.ui.leave] = LEAVE })
+    KeyHint.Follow(self, { [self.ui.click] = CLICK, [self.ui.leave] = LEAVE }, Keys.FISHING)
     self.fishAt, self.rodAt = 0, 0
     self:On("FISHING_CHANGED", self.Refresh)
     self:Refresh()

@@ -14,9 +14,10 @@ local pictures = {
     },
 }
 
-function KeyHint.Show(ui, action)
+-- scheme: where the key counts, if not in play
+function KeyHint.Show(ui, action, scheme)
     local isOnPad = Watcher.InputDeviceType == Device.Joystick
-    local key = Keys.Of({ id = action, names = {} }, isOnPad)[1]
+    local key = Keys.Of({ id = action, names = {}, scheme = scheme }, isOnPad)[1]
     local picture = key and pictures[key.device] and pictures[key.device][key.element]
     local name = key and not picture and Keys.NameOf(key.device, key.element) or ""
     local held = key and key.held and pictures[key.device] and pictures[key.device][key.held]
@@ -36,9 +37,9 @@ function KeyHint.Say(words)
 end
 
 -- hints: the numbers of actions by the parts that show their keys; more may be added later
-function KeyHint.Follow(view, hints)
+function KeyHint.Follow(view, hints, scheme)
     local function refresh()
-        for ui, action in pairs(hints) do KeyHint.Show(ui, action) end
+        for ui, action in pairs(hints) do KeyHint.Show(ui, action, scheme) end
     end
     view:On("SETTINGS_CHANGED", refresh)
     view:On("ON_DEVICE_TYPE_CHANGE", refresh)

@@ -2,7 +2,7 @@
 local Riding = require("play.mounts")
 local KeyHint, Keys = require("ui.key_hint"), require("ui.keys")
 local Event = Orvex.ZInput.EInputActionEventType
-local INTERACT, NAVIGATE, CONFIRM = 23, 38, 104
+local NAVIGATE, CONFIRM = 38, 104
 local Mounts = class("Mounts", require("ui.view"))
 
 function Mounts:OnOpen()
@@ -13,7 +13,7 @@ function Mounts:OnOpen()
         self:Text(self.ui["lab_" .. place], function() return Riding.Row(kind).Name end)
         button:AddListener(function() self:Call(place) end)
         button.OnPointEnterEvent:AddListener(function() self:Choose(place) end)
-        hints[self.ui["key_" .. place]] = INTERACT
+        hints[self.ui["key_" .. place]] = CONFIRM
     end
     KeyHint.Follow(self, hints)
     self:Choose(1)

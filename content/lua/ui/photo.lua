@@ -39,7 +39,7 @@ function Photo:OnOpen()
         switch:SetIsOnWithoutCallBack(true)
         switch:AddListener(function(isOn) Photos.Show(kind, isOn) end)
     end
-    KeyHint.Follow(self, { [ui.key_shot] = TAKE })
+    KeyHint.Follow(self, { [ui.key_shot] = TAKE }, Keys.PHOTOS)
     ui.tags_kind:SetTags(0)
     ui.tags_filter:SetTags(0)
     ui.tags_frame:SetTags(0)
@@ -78,7 +78,7 @@ function Photo:Choose(kind)
     ui.slider_tilt.Interactable = kind == Photos.USUAL
     self:Text(ui.lab_hint, function()
         if kind == Photos.EYES then return "" end
-        local function keysOf(action) return Keys.Names({ id = action, names = {} }) end
+        local function keysOf(action) return Keys.Names({ id = action, names = {}, scheme = Keys.PHOTOS }) end
         local hint = kind == Photos.SELF and "PhotoHintSelf" or Photos.MayWalk() and "PhotoHintWalk" or "PhotoHint"
         return text(hint, keysOf(kind == Photos.USUAL and SHIFT or STEP), keysOf(HIDE), keysOf(WALK), keysOf(HIDE_PANEL))
     end)

@@ -13,6 +13,8 @@ local Results = class("Results", require("ui.view"))
 
 -- What the player has done to each great enemy that fights near him.
 local fights = {}
+-- What he did to those that he left wounded.
+local left = {}
 
 local function count(_, blow, hits)
     local fight, deed = fights[blow.byAttUuid], blow.weapon.dmgSkill
@@ -37,6 +39,7 @@ local function leave(uuid, ending, stays)
     local fight = fights[uuid]
     if not fight or fight.ending ~= ending then return end
     fights[uuid] = nil
+    if not fight.isWon then left[uuid] = fight end
     Damage.IsActive = next(fights) ~= nil
     if stays and fight.isWon and fight.blows > 0 and Z.UIMgr:HearsKey("results") then Z.UIMgr:Open("results", fight) end
 end
@@ -46,7 +49,10 @@ local function watch(_, uuid, isShown)
     if isShown then
         -- It is back before the results of its fall were seen.
         if fight and fight.isWon then return end
-        fights[uuid] = fight or { blows = 0, damage = 0, name = Monsters:GetRow(Attributes.Of(Entities:GetEntity(uuid), Attributes.ID)).Name }
+        local enemy = Entities:GetEntity(uuid)
+        if Attributes.Of(enemy, Attributes.HP) < Attributes.Of(enemy, Attributes.MAX_HP) then fight = fight or left[uuid] end
+        left[uuid] = nil
+        fights[uuid] = fight or { blows = 0, damage = 0, name = Monsters:GetRow(Attributes.Of(enemy, Attributes.ID)).Name }
         fights[uuid].ending = nil
         Damage:IsActiveUIPanel(true)
     elseif fight and not fight.ending then
@@ -73,7 +79,7 @@ end
 function Results.Init()
     Z.Events.Add("ON_UPDATE_BOSSUI", watch, Results)
     Z.Events.Add("DAMAGE_DATA", count, Results)
-    Z.Events.Add("ON_LOGOUT", function() fights = {} end, Results)
+    Z.Events.Add("ON_LOGOUT", function() fights, left = {}, {} end, Results)
 end
 
 function Results:OnOpen()

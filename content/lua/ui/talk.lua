@@ -6,7 +6,7 @@ local Speakers = require("ui.speakers")
 local People = require("utility.table_manager").NpcTableMgr
 local Flow, Bridge, Cancel = Weftwright.Logic.EPFlowFromLuaBridge, Orvex.LuaAsyncBridge, DAraz.ZCancelSource
 local Event = Orvex.ZInput.EInputActionEventType
-local INTERACT, SETTINGS, NAVIGATE, CONFIRM = 23, 36, 38, 104
+local SETTINGS, NAVIGATE, CONFIRM = 36, 38, 104
 local PLAYER, LETTERS = 0, 60
 local ROW, OVER_LINE = 76, 276
 local Sounds, VOICE, HUSH = Orvex.ZAdare.ZAdareMgr.Instance, "Vo_Story", 0.2
@@ -111,11 +111,11 @@ function Talk:OnOpen()
     ui.btn_on:AddListener(function() self:GoOn() end)
     ui.btn_skip:AddListener(function() self:OnBack() end)
     ui.lab_said:AddTyperCompleteListener(function() self:Told() end)
-    local hints = { [ui] = INTERACT, [ui.key_skip] = SETTINGS }
+    local hints = { [ui] = CONFIRM, [ui.key_skip] = SETTINGS }
     self.rows = self:Cells(ui.list_answers, function(cell)
         cell.btn_answer:AddListener(function() self:Answer(cell.place) end)
-        hints[cell] = INTERACT
-        KeyHint.Show(cell, INTERACT)
+        hints[cell] = CONFIRM
+        KeyHint.Show(cell, CONFIRM)
     end, function(cell, answer, place)
         cell.place, cell.lab_answer.text = place, answer
         cell.img_row:SetImage(place == talk.chosen and "ui/parts/row_chosen" or "ui/parts/row")

@@ -9,8 +9,8 @@ local Stage, Masks, Sounds = Orvex.ZUi.ZUnrealSceneMgr, Orvex.ZUi.ZSceneMaskMgr,
 local Hud, BLURRED = Layer.UILayerMain, "behind views"
 local ALL_INPUT, OPENING = 0x7FFFFFFFFFFFFFFF, 1
 
--- The open views by name, and from the lowest to the one on top; and whether one lies over the HUD's right side.
-local UIMgr = { open = {}, stack = {}, coversRight = false }
+-- The open views by name, and from the lowest to the one on top; whether one lies over the HUD's right side, and whether one has the pointer.
+local UIMgr = { open = {}, stack = {}, coversRight = false, hasPointer = false }
 local isHudCovered, isWorldCovered, isStageSeen, isBlurred = false, false, false, false
 
 local function place(view)
@@ -151,6 +151,10 @@ function UIMgr:Refresh()
         end
     end
     Mouse.Instance:SetMouseVisibleSource(PointerSource, hasPointer)
+    if hasPointer ~= self.hasPointer then
+        self.hasPointer = hasPointer
+        Z.Events.Send("POINTER_TAKEN")
+    end
     if coversRight ~= self.coversRight then
         self.coversRight = coversRight
         Z.Events.Send("RIGHT_COVERED")

@@ -98,6 +98,7 @@ Names.heard = {
     CHAT_LINE = "",
     SETTINGS_CHANGED = "",
     RIGHT_COVERED = "",
+    POINTER_TAKEN = "",
 
     -- Story
     FOOD_PAUSED = "seconds",

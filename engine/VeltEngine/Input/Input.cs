@@ -10,6 +10,7 @@ public static partial class Input
 
     static List<InputEvent> waiting = [], current = [];
     static readonly bool[] held = new bool[CodeCount], pressed = new bool[CodeCount], released = new bool[CodeCount];
+    static int waitedCount;
 
     /// <summary>Queues an event for the next frame.</summary>
     public static void Push(in InputEvent e) => waiting.Add(e);
@@ -96,8 +97,31 @@ public static partial class Input
         AnyKeyDown = LostFocus = false;
         MouseDelta = ScrollDelta = default;
         BeginTouches();
-        foreach (ref readonly var e in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(current))
-            Apply(e);
+        var events = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(current);
+        for (var i = 0; i < events.Length; i++)
+        {
+            // Within one frame it would look as if it had never been let go. Nothing waits twice, or hammering would be heard later and later.
+            if (i >= waitedCount && IsPressedAgain(events[i]))
+            {
+                waiting.AddRange(events[i..]);
+                current.RemoveRange(i, events.Length - i);
+                break;
+            }
+            Apply(events[i]);
+        }
+        waitedCount = waiting.Count;
+    }
+
+    static bool IsPressedAgain(in InputEvent e)
+    {
+        var code = e.Kind switch
+        {
+            InputKind.KeyDown => e.Code,
+            InputKind.MouseDown => (int)KeyCode.Mouse0 + e.Code,
+            InputKind.PadButton when e.X > 0 => (int)KeyCode.Pad0 + e.Code,
+            _ => -1,
+        };
+        return IsSet(released, code) && !IsSet(held, code);
     }
 
     /// <summary>What was held ends with this frame, though nobody let it go.</summary>

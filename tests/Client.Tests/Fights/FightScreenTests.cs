@@ -180,6 +180,33 @@ public sealed class FightScreenTests(RunningGame game)
         }
     }
 
+    [Fact]
+    public void Who_fell_in_the_fight_sees_also_what_he_did_before()
+    {
+        game.Until(() => !StageMgr.Instance.IsLoading);
+        using var world = new LocalWorld();
+        var player = SignIn(world);
+        CallLuaBridge.OpenUI("character");
+        Strike(20);
+        player.Suffer(Find(player, Golem), new(0, player.MaxHealth * 2, 0, 0, [], null), server::Zproto.EDamageSource.Skill, 0, 1, 0, 0, null);
+        world.StepUntil(() => Walker.State == EActorState.ActorStateDead);
+        world.StepUntil(() => Walker.State == EActorState.ActorStateDefault && !SceneSwitchController.Instance.IsRunning);
+        new Walker(world).Pass(10);
+        Strike(int.MaxValue / 2);
+        world.Until(() => Exists("results/all/blows/value"), 20);
+        Assert.Equal("2", Text("results/all/blows/value"));
+        CallLuaBridge.CloseUI("results");
+        CallLuaBridge.CloseUI("character");
+
+        void Strike(int damage)
+        {
+            var (golem, shown) = Meet(world, player, Golem);
+            world.StepUntil(() => Exists("boss/bar") && DamageDataMgr.Instance.IsActive);
+            golem.Suffer(player, new(0, damage, 0, 0, [], null), server::Zproto.EDamageSource.Skill, Blows, 1, 0, 0, null);
+            world.StepUntil(() => HealthOf(shown) < golem.MaxHealth);
+        }
+    }
+
     /// <summary>Eight seconds, and the server would refuse the bolt just as long.</summary>
     [Fact]
     public void A_ring_runs_as_long_as_the_server_waits()

@@ -33,6 +33,31 @@ public class InputTests
         Assert.Equal((false, false, false), A);
     }
 
+    [Theory]
+    [InlineData(InputKind.KeyDown, InputKind.KeyUp, KeyCode.None)]
+    [InlineData(InputKind.MouseDown, InputKind.MouseUp, KeyCode.Mouse0)]
+    [InlineData(InputKind.PadButton, InputKind.PadButton, KeyCode.Pad0)]
+    public void What_is_let_go_and_pressed_again_between_two_frames_counts_twice(InputKind press, InputKind release, KeyCode first)
+    {
+        const int code = 3;
+        var (down, up) = (new InputEvent(press, 0, code, 1, 0), new InputEvent(release, 0, code, 0, 0));
+        (bool Held, bool Down, bool Up) Now() => (Input.GetKey(first + code), Input.GetKeyDown(first + code), Input.GetKeyUp(first + code));
+        Frame(down);
+        Frame(up, down, new(InputKind.Wheel, 0, 0, 0, 1));
+        Assert.Equal((false, false, true), Now());
+        Assert.Equal(0, Input.ScrollDelta.Y);
+        Frame();
+        Assert.Equal((true, true, false), Now());
+        Assert.Equal(1, Input.ScrollDelta.Y);
+        // Hammering isn't heard later and later.
+        for (var i = 0; i < 5; i++)
+            Frame(up, down, up, down, up, down);
+        Frame();
+        Assert.True(Now().Held);
+        Frame(up);
+        Assert.Equal((false, false, true), Now());
+    }
+
     [Fact]
     public void Lost_focus_releases_everything()
     {

@@ -7,6 +7,7 @@ using Orvex.Utility;
 using Orvex.ZEffect;
 using Orvex.ZGame;
 using Orvex.ZInput;
+using Orvex.ZUi;
 using server::VexorServer.Fights;
 using server::VexorServer.World;
 using VeltEngine;
@@ -212,12 +213,26 @@ public sealed class CameraTests : IDisposable
         walker.Tap(KeyCode.Return);
         world.Until(() => Eval<bool>("return Z.UIMgr.open.chat ~= nil and Z.UIMgr.open.chat.isReady == true"));
         walker.Tap(KeyCode.P);
-        walker.Tap(KeyCode.Escape);
+        ZUiRoot.Instance.EventSystem!.SetSelected(null);
+        walker.Pass(0.1f);
         Assert.True(Eval<bool>("return Z.UIMgr:IsActive('chat') and not Z.UIMgr:IsActive('photo')"));
         Open();
         Assert.False(Eval<bool>("return Z.UIMgr:IsActive('chat')"));
         walker.Tap(KeyCode.Escape);
         Assert.True(Comes(() => Look() == before), Look());
+    }
+
+    [Fact]
+    public void Who_has_said_a_line_plays_on_after_Escape()
+    {
+        const string views = "return Z.UIMgr:GetAllActiveViewNames()";
+        var before = (Eval<string>(views), Look());
+        walker.Tap(KeyCode.Return);
+        world.Until(() => Eval<bool>("return Z.UIMgr.open.chat ~= nil and Z.UIMgr.open.chat.isReady == true"));
+        Input.Push(new(InputKind.Text, 0, 0, 0, 0, "hello"));
+        walker.Tap(KeyCode.Return);
+        walker.Tap(KeyCode.Escape);
+        Assert.Equal(before, (Eval<string>(views), Look()));
     }
 
     [Fact]

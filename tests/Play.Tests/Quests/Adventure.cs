@@ -88,12 +88,8 @@ sealed class Adventure(LocalWorld land, Player who, Action<string>? stop = null)
             friend.Step();
             return friend.Heard.Contains($"{player.Name}: {words}");
         });
-        // Once to write no more, and once to close it.
-        Until(() =>
-        {
-            walker.Tap(KeyCode.Escape);
-            return Scripts.Eval<bool>("return Z.UIMgr.open.chat == nil");
-        });
+        walker.Tap(KeyCode.Escape);
+        Until(() => Scripts.Eval<bool>("return Z.UIMgr.open.chat == nil"));
     }
 
     /// <summary>What an enemy has left, and reads its name.</summary>

@@ -111,6 +111,21 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
+    public void The_cross_closes_a_window_with_a_row_below_it()
+    {
+        Screen.SetResolution(1920, 1080, false);
+        EngineHost.Step(0.02f);
+        DebugGUIView.OpenDebug(3);
+        EngineHost.Step(0.02f);
+        var view = Assert.Single(VeltObject.FindAll<BgmDebugView>());
+        MoveTo(480 + 960 - 15, 270 + 10);
+        Press(InputKind.MouseDown);
+        Press(InputKind.MouseUp);
+        EngineHost.Step(0.02f);
+        Assert.False(view);
+    }
+
+    [Fact]
     public void Panes_share_the_window_and_what_is_searched_drives_nobody()
     {
         var view = Open();

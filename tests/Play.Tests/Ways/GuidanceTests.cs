@@ -1,8 +1,10 @@
+using System.Reflection;
 using DAraz.Pool.Collections;
 using Halvor.Rendering;
 using Orvex;
 using Orvex.ZGame;
 using Orvex.ZUi;
+using VeltEngine;
 using Zproto;
 using static Play.Tests.Scripts;
 
@@ -59,6 +61,16 @@ public sealed class GuidanceTests
             stage.Me.SetAttr(EAttrType.AttrVisualLayerUid, layer);
             stage.Until(() => flag.GetComponent<ZUIComp>()!.IsVisible == (layer == 0));
         }
+        // A template may name another node that is the flag.
+        var node = new Scenode("other").AddComponent<RectTransform>();
+        node.SetParent(flag.Transform.Parent, false);
+        typeof(GuideFlag).GetField("flagTrans_", BindingFlags.Instance | BindingFlags.NonPublic)!.SetValue(flag, node);
+        flag.UnInit();
+        flag.Init();
+        flag.Transform.LocalPosition = default;
+        flag.SetGoalPosInfo(new(1, SceneMgr.Instance.SceneId, elder, EGoalPosType.Npc, 0));
+        stage.Until(() => node.GetComponent<ZUIComp>()!.IsVisible && node.LocalPosition != default);
+        Assert.Equal(default, flag.Transform.LocalPosition);
         CallLuaBridge.CloseUI("surroundings");
     }
 

@@ -90,9 +90,13 @@ public abstract partial class BaseDebugView : GuiBehaviour
         {
             using (gui.Area(viewRect, gui.Skin.Window))
             {
-                OnWindowGUI(gui, viewRect);
-                if (gui.Button(new Rect(viewRect.Width - 30, 0, 30, 20), "X"))
+                // A row below it would take its press, or cover it.
+                var cross = new Rect(viewRect.Width - 30, 0, 30, 20);
+                if (!gui.IsPainting && gui.Button(cross, "X"))
                     Destroy(Scenode);
+                OnWindowGUI(gui, viewRect);
+                if (gui.IsPainting)
+                    gui.Button(cross, "X");
             }
             OnCustomGUI(gui, viewRect);
         }
