@@ -3,7 +3,7 @@ using Zproto;
 
 namespace Orvex.ZGame;
 
-/// <summary>One attribute of several that make up a component. Entities without the component have no use for it.</summary>
+/// <summary>One attribute of several that make up a component.</summary>
 public abstract class AttrFilter<TAttrValue, TAttrParser> : IAttrFilter where TAttrParser : IAttrParser<TAttrValue>, new()
 {
     readonly TAttrParser parser = new();
@@ -12,5 +12,6 @@ public abstract class AttrFilter<TAttrValue, TAttrParser> : IAttrFilter where TA
 
     public void ParseProto(ZPureEntity entity, Attr attr) => SetValue(entity, parser.Parse(attr));
 
+    /// <summary>Entities without the component have no use for it.</summary>
     protected abstract void SetValue(ZPureEntity entity, TAttrValue value);
 }
