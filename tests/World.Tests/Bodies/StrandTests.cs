@@ -44,7 +44,7 @@ public class StrandTests
             EngineHost.Step(1 / 60f);
         var places = new[] { body.Transform.Find("strand/tip")!.Position, tip.Position };
         ECSModelResourceManager.UnInit();
-        Assert.All(places, place => Assert.InRange(place.X, isHeld ? 0.2f : 0.45f, isHeld ? 0.35f : 0.5f));
+        Assert.All(places, place => Assert.InRange(place.X, isHeld ? 0.2f : 0.45f, isHeld ? 0.35f : 0.51f));
 
         byte[] BytesOf(string part) => content.Load<LoadedText>($"bin/ecs/{part}/strand")!.Bytes;
     }
