@@ -61,6 +61,8 @@ def house(m, width, length, wall, rise, roof, upper=0.0, chimney=(0, 0)):
             for k in range(1, 5):
                 t = k / 5
                 m.box((0.1, 0.07, l + 2 * over - 0.15), (s * (w / 2 + out) * (1 - t), top - out * 2 * rise / w + 0.1 + (rise + out * 2 * rise / w + 0.12) * t + 0.3 * (1 - t) ** 2 - 0.1 * math.sin(math.pi * t), 0), roof + " light", roof + " light", roll=-s * pitch, only=seen(1, 3 if s > 0 else 5))
+                # From afar their lower edges, in their own shade, would be dark dashes.
+                m.parts[-1][2][:] = turn(np.array([0.0, 1, 0]), roll=-s * pitch)
     front = length / 2
     m.box((1.15, 2.1, 0.12), (-width * 0.18, 0.55, front + 0.02), "wood dark", "wood")
     if d < 2:
@@ -324,16 +326,17 @@ def watch_tower(m):
                 q = turn(np.array([x, 6.8, 1.95]), yaw=a)
                 m.box((0.1, 0.8, 0.08), tuple(q), "wood dark", "wood light", yaw=a)
     m.lathe([(9.35, 3.25), (10.1, 2.1), (11.9, 0.05)] if m.detail < 2 else [(9.35, 3.25), (11.9, 0.05)], 4, "roof plum", "roof plum light", yaw=45)
-    for s in (-0.32, 0.32):
+    for s in (-0.52, 0.52):
         m.beam((s, -0.5, -3.4), (s, 7.7, -2.0), 0.11, "wood", "wood light", m.fine(4, 3, 3))
     for i in range(m.fine(17, 0, 0)):
         t = (i + 1.6) / 19
-        m.beam((-0.32, -0.5 + 8.2 * t, -3.4 + 1.4 * t), (0.32, -0.5 + 8.2 * t, -3.4 + 1.4 * t), 0.08, "wood light")
+        m.beam((-0.52, -0.5 + 8.2 * t, -3.4 + 1.4 * t), (0.52, -0.5 + 8.2 * t, -3.4 + 1.4 * t), 0.08, "wood light")
     if m.detail < 2:
         m.beam((0, 11.7, 0), (0, 13.4, 0), 0.08, "wood dark", sides=3)
         m.add([(0, 13.3, 0), (1.5, 13.0, 0.12), (1.1, 12.75, 0.05), (1.5, 12.5, 0.12), (0, 12.3, 0)], [(0, 4, 3, 2, 1)], "cloth red", "gold", material="leaf", sway=0.8)
-        m.lathe([(8.45, 0.14), (8.8, 0.18)], m.fine(6, 4, 4), "flame", "glow", material="glow")
-        m.beam((0, 8.8, 0), (0, 9.6, 0), 0.05, "iron", sides=3)
+        # High enough that it hides nobody from a camera below the roof.
+        m.lathe([(8.9, 0.14), (9.25, 0.18)], m.fine(6, 4, 4), "flame", "glow", material="glow")
+        m.beam((0, 9.25, 0), (0, 9.6, 0), 0.05, "iron", sides=3)
     m.light("watch_tower_light", (0, 8.6, 0))
 
 
