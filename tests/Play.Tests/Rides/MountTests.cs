@@ -246,6 +246,27 @@ public sealed class MountTests : Meadow
         Assert.InRange(farthest, 1, 2.5f);
     }
 
+    /// <summary>That he ran is heard only after his call.</summary>
+    [Fact]
+    public void Somebody_else_comes_down_where_he_is_by_then_and_his_mount_with_him()
+    {
+        const int ahead = 3;
+        var other = Meet();
+        var friend = ZEntityMgr.Instance.GetEntity(other.Uuid)!;
+        Assert.Equal(Peer.EErrorCode.ErrSuccess, other.GetOn(Stag));
+        world.Until(() => friend.GetRideStage() == ERideStage.ERideUp && friend.GetRideModel() != null);
+        var (last, longest, end) = (friend.GetRideModel()!.GetAttrGoPosition(), 0f, other.Place.X + ahead);
+        Ride(other, new(end, other.Place.Y, other.Place.Z), 90);
+        world.Until(() =>
+        {
+            var place = friend.GetRideModel()!.GetAttrGoPosition();
+            (last, longest) = (place, MathF.Max(longest, (place - last).Length));
+            return friend.Model!.HasParent();
+        }, 3);
+        Assert.Equal(end, last.X, 0.1f);
+        Assert.InRange(longest, 0, 0.3f);
+    }
+
     [Fact]
     public void Whose_mount_is_seen_late_does_not_fall_through_it()
     {
