@@ -82,14 +82,18 @@ public sealed class MountTests : Meadow
         Assert.Contains(VeltObject.FindAll<Transform>(), one => one.Name.StartsWith("shadow") && one.Scenode.Layer != ZLayerUtils.LAYER_CULL && (one.Position - ground).Length < 0.1f);
     }
 
-    [Fact]
-    public void Who_travels_on_a_mount_arrives_on_foot()
+    [Theory]
+    [InlineData(Stag, ERideStage.ERiding)]
+    [InlineData(StagForTwo, ERideStage.ERideUp)]
+    public void Who_travels_on_a_mount_arrives_on_foot(int kind, ERideStage stage)
     {
-        Call(Stag);
-        world.Until(() => Me.GetRideStage() == ERideStage.ERiding, 5);
+        Call(kind);
+        world.Until(() => Me.GetRideStage() == stage && Me.Model!.HasParent(), 5);
         var there = Middle with { X = Middle.X + 100 };
         player.Teleport(there);
-        world.StepUntil(() => SceneSwitchController.Instance.IsRunning);
+        // The place may be seen before all of it is there.
+        world.StepUntil(() => StageMgr.Instance.SwitchStage == ESwitchState.ESwitching);
+        Assert.Equal((there.X, false), (MathF.Round(Me.GetTransPosition().X), Me.IsRiding));
         world.StepUntil(() => !SceneSwitchController.Instance.IsRunning);
         Assert.Equal((EActorState.ActorStateDefault, false, false), (Walker.State, Me.IsRiding, ZModelManager.Instance.TryGetDelayReturnModel(Me, ESummonModelType.ERide, out _)));
         var ground = Walker.Place.Y;
