@@ -168,8 +168,9 @@ public sealed class MountTests : Meadow
         Call(kind);
         world.Until(() => Me.GetRideStage() == ERideStage.ERiding, 5);
         LuaAsyncBridge.ClientReqSwitchSceneByTransfer(player.Scene.Id, Village);
-        world.Until(() => SceneSwitchController.Instance.IsRunning, 5);
-        world.StepUntil(() => !SceneSwitchController.Instance.IsRunning && !Me.IsRiding && Walker.State == EActorState.ActorStateDefault);
+        world.Until(() => StageMgr.Instance.SwitchStage == ESwitchState.ESwitching, 5);
+        Assert.False(Me.IsRiding);
+        world.StepUntil(() => !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
         walker.Pass(1.5f);
         Assert.Equal((true, true), (Walker.Place.X < Middle.X + 10, player.Place.X < Middle.X + 10));
     }
