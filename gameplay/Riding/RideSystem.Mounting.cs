@@ -1,4 +1,5 @@
 using Halvor;
+using Orvex.Util;
 using Orvex.ZAnim;
 using Tiderun;
 using Zproto;
@@ -105,12 +106,24 @@ partial class RideSystem
             endRideJump(rider);
             return;
         }
+        FollowRider(rider);
         if (rider.IsRideUpMove())
             rider.SetRideUpJumpVerSpeed(rider.GetAttr<float>(EAttrLocalType.EContextMoveVerticalSpeed));
         rider.GetRideUpJumpData(out var rise, out var speed, out var direction);
         rider.MoveModuleComp?.MoveGOContext.SetParabolaMove(rise, rider.MoveModuleComp.Gravity, speed, 0, direction, 0, 0,
             EMoveOption.EGOIgnoreVPos, EParabolaSimulateType.ENormal, true);
         rider.SetIsRideUpMove(true);
+    }
+
+    /// <summary>Whether somebody else runs is often heard only after his call: until he lands, his mount goes to where he is by then, and he with it.</summary>
+    static void FollowRider(ZEntity rider)
+    {
+        if (rider.IsPlayer || rider.GetRideType() != ERideType.RideTypeRider || rider.GetRideModel() is not { } ride)
+            return;
+        var left = rider.PureComponents.Get<RideUpDataComponent>().RideUpTime - (float)(ZTimeUtils.FrameTime - rider.PureComponents.Get<RideStageComponent>().EnterTime);
+        var step = (rider.GetLocalAttrVirtualPos() - ride.GetAttrGoPosition()) * MathF.Min(ZEntityHelper.GetEntityUpdateDeltaTime(rider) / left, 1);
+        ride.SetAttrGoPosition(ride.GetAttrGoPosition() + step);
+        rider.SetAttrGoPosition(rider.GetAttrGoPosition() + step);
     }
 
     /// <summary>Whoever has to wait for the body of his mount would fall through the ground.</summary>

@@ -158,7 +158,7 @@ public sealed partial class Player : Fighter
         (Place, Target, State, MoveType, Speed, Report, Area) = (place, place, EActorState.ActorStateDefault, EMoveType.MoveIdle, 0, null, 0);
         // The client may know an older state, and takes it up again where it arrives.
         if (IsInScene)
-            Tell(new() { Uuid = Uuid, Attrs = new AttrCollection().With(EAttrType.AttrMoveVersion, ++MoveVersion).With(EAttrType.AttrState, (int)State) });
+            Tell(new() { Uuid = Uuid, Attrs = new AttrCollection().With(EAttrType.AttrMoveVersion, ++MoveVersion).With(EAttrType.AttrState, (int)State).With(EAttrType.AttrRideId, ride) });
         Notify(new WorldNtf.Types.Teleport
         {
             TeleportParams = new()

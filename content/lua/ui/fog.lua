@@ -20,12 +20,22 @@ function Fog.Show(view, land, found, at)
     for place, stone in ipairs(stonesOf(land)) do
         (stone == found and opening or Stones.IsOpen(stone) and open or hidden):Add(place - 1)
     end
+    -- Where the picture is hidden until then, only the last load shows it.
+    local load = {}
+    view.fogLoad = load
+    local function uncover()
+        local picture = view.ui.group_picture
+        if picture and view.fogLoad == load and not view.isClosed then picture.Alpha = 1 end
+    end
     local hasFog = opening.Count + hidden.Count > 0
     if hasFog or view.hasFog == land then
         view.ui.map:SetMapMask(land, opening, hidden, open, function()
+            uncover()
             if not found or view.isClosed then return end
             view.ui.map:PlayMapMaskAnim({ x = Screen.Width / 2 + at.x, y = Screen.Height / 2 + at.y }, false, function() Fog.Show(view, land) end)
-        end, function() end)
+        end, uncover)
+    else
+        uncover()
     end
     -- Another land's map comes without it.
     view.hasFog = hasFog and land

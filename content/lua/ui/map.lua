@@ -110,6 +110,7 @@ function Map:MarkStones()
 end
 
 function Map:PlaceLands()
+    self.ui.group_picture.Alpha = 1
     for id, map in pairs(Maps:GetDatas()) do
         if map.IsShowMainMap then
             local at = map.WorldMapCenterPos
@@ -154,6 +155,7 @@ end
 
 function Map:Clear()
     self.marks:Clear()
+    self.fogLoad, self.ui.group_picture.Alpha = nil, 0
     self.ui.img_goal.Scenode:SetActive(false)
     self.chosen, self.under, self.own = nil, nil, nil
 end

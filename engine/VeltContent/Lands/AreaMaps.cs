@@ -22,12 +22,12 @@ sealed class AreaMaps : ContentSource
     const int ZoneSpacing = 4, Sectors = 16, Water = 4, SizeTrailer = 4;
 
     readonly Landscape land;
-    readonly Lazy<ILookup<int, Vector2>> places;
+    readonly Lazy<ILookup<int, (Vector2 Point, float Reach)>> places;
 
     public AreaMaps(Landscape land, string placements) : base(placements, $"bin/areamap/{land.Name}")
     {
         this.land = land;
-        places = new(() => ReadPlaces().ToLookup(place => place.Layer, place => place.Point));
+        places = new(() => ReadPlaces().ToLookup(place => place.Layer, place => (place.Point, place.Reach)));
         if (land.Width % Sectors != 0 || land.Depth > land.Width)
             throw new ContentException(land.File, $"the map of the ground needs a width that is a multiple of {Sectors} and not less than the depth");
     }
@@ -52,7 +52,7 @@ sealed class AreaMaps : ContentSource
 
     string Ground(int x, int z) => $"{Address}_map_attr_0_{z}_{x}";
 
-    byte[] DrawZones(Vector2[] places)
+    byte[] DrawZones((Vector2 Point, float Reach)[] places)
     {
         if (places.Length > MostPlaces)
             throw Error($"it has {places.Length} places; {MostPlaces} of a layer can have a name");
@@ -64,12 +64,12 @@ sealed class AreaMaps : ContentSource
         return Sized(map, columns, rows);
     }
 
-    /// <returns>Counted from 1; 0 in a land without places.</returns>
-    static byte NearestPlace(Vector2[] places, Vector2 point)
+    /// <returns>Counted from 1; 0 where none reaches.</returns>
+    static byte NearestPlace((Vector2 Point, float Reach)[] places, Vector2 point)
     {
         var (nearest, distance) = (0, float.MaxValue);
         for (var i = 0; i < places.Length; i++)
-            if ((places[i] - point).SquaredLength is var away && away < distance)
+            if ((places[i].Point - point).Length is var away && away < distance && away <= places[i].Reach)
                 (nearest, distance) = (i + 1, away);
         return (byte)nearest;
     }
@@ -131,7 +131,7 @@ sealed class AreaMaps : ContentSource
         return map;
     }
 
-    IEnumerable<(int Layer, Vector2 Point)> ReadPlaces()
+    IEnumerable<(int Layer, Vector2 Point, float Reach)> ReadPlaces()
     {
         if (!ContentJson.Parse(File).TryGetProperty("points", out var points))
             yield break;
@@ -139,7 +139,8 @@ sealed class AreaMaps : ContentSource
         {
             if (!point.TryGetProperty("position", out var position) || position.ValueKind != JsonValueKind.Array || position.GetArrayLength() != 3)
                 throw Error($"the point {point} has no place");
-            yield return (point.TryGetProperty("layer", out var layer) ? layer.GetInt32() : 0, new(position[0].GetSingle(), land.Depth - position[2].GetSingle()));
+            yield return (point.TryGetProperty("layer", out var layer) ? layer.GetInt32() : 0, new(position[0].GetSingle(), land.Depth - position[2].GetSingle()),
+                point.TryGetProperty("reach", out var reach) ? reach.GetSingle() : float.MaxValue);
         }
     }
 }

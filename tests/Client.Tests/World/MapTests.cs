@@ -240,8 +240,11 @@ public sealed class MapTests(RunningGame game)
         if (player.Scene.Id != land)
             player.Order(land, transfer);
         world.StepUntil(() => player.Scene.Id == land && player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        var isBare = false;
+        world.OnFrame = () => isBare |= Exists("map/frame/picture") && Find<ZRawImage>("map/frame/picture") is { Enabled: true, Texture: not null } picture
+            && picture.Renderer.GetInheritedAlpha() > 0 && !Find<ZRawImage>("map/frame/picture/fog").Enabled;
         OpenMap(world);
-        Assert.True(Find<ZRawImage>("map/frame/picture/fog").Enabled);
+        Assert.Equal((true, false), (Find<ZRawImage>("map/frame/picture/fog").Enabled, isBare));
         CloseMap(world);
     }
 

@@ -66,5 +66,12 @@ public abstract class Meadow : IDisposable
         walker.Tap(KeyCode.F);
     }
 
+    /// <summary>So somebody else's client tells it.</summary>
+    private protected static void Ride(Player who, Vector3 place, float dir) => who.Control(new()
+    {
+        Type = (int)server::Zproto.EUserControlType.EuserControlMoveTo, SecondaryType = (int)EMoveType.MoveRun, MoveVersion = who.MoveVersion,
+        CurPos = new() { X = place.X, Y = place.Y, Z = place.Z, Dir = dir }, DestPos = new() { X = place.X, Y = place.Y, Z = place.Z, Dir = dir },
+    });
+
     private protected void GetOff() => walker.Tap(KeyCode.H);
 }

@@ -82,14 +82,18 @@ public sealed class MountTests : Meadow
         Assert.Contains(VeltObject.FindAll<Transform>(), one => one.Name.StartsWith("shadow") && one.Scenode.Layer != ZLayerUtils.LAYER_CULL && (one.Position - ground).Length < 0.1f);
     }
 
-    [Fact]
-    public void Who_travels_on_a_mount_arrives_on_foot()
+    [Theory]
+    [InlineData(Stag, ERideStage.ERiding)]
+    [InlineData(StagForTwo, ERideStage.ERideUp)]
+    public void Who_travels_on_a_mount_arrives_on_foot(int kind, ERideStage stage)
     {
-        Call(Stag);
-        world.Until(() => Me.GetRideStage() == ERideStage.ERiding, 5);
+        Call(kind);
+        world.Until(() => Me.GetRideStage() == stage && Me.Model!.HasParent(), 5);
         var there = Middle with { X = Middle.X + 100 };
         player.Teleport(there);
-        world.StepUntil(() => SceneSwitchController.Instance.IsRunning);
+        // The place may be seen before all of it is there.
+        world.StepUntil(() => StageMgr.Instance.SwitchStage == ESwitchState.ESwitching);
+        Assert.Equal((there.X, false), (MathF.Round(Me.GetTransPosition().X), Me.IsRiding));
         world.StepUntil(() => !SceneSwitchController.Instance.IsRunning);
         Assert.Equal((EActorState.ActorStateDefault, false, false), (Walker.State, Me.IsRiding, ZModelManager.Instance.TryGetDelayReturnModel(Me, ESummonModelType.ERide, out _)));
         var ground = Walker.Place.Y;
@@ -164,8 +168,9 @@ public sealed class MountTests : Meadow
         Call(kind);
         world.Until(() => Me.GetRideStage() == ERideStage.ERiding, 5);
         LuaAsyncBridge.ClientReqSwitchSceneByTransfer(player.Scene.Id, Village);
-        world.Until(() => SceneSwitchController.Instance.IsRunning, 5);
-        world.StepUntil(() => !SceneSwitchController.Instance.IsRunning && !Me.IsRiding && Walker.State == EActorState.ActorStateDefault);
+        world.Until(() => StageMgr.Instance.SwitchStage == ESwitchState.ESwitching, 5);
+        Assert.False(Me.IsRiding);
+        world.StepUntil(() => !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
         walker.Pass(1.5f);
         Assert.Equal((true, true), (Walker.Place.X < Middle.X + 10, player.Place.X < Middle.X + 10));
     }
@@ -244,6 +249,27 @@ public sealed class MountTests : Meadow
         Walker.Hold(KeyCode.W, false);
         Assert.Equal((false, false), (isGone, sitsDown));
         Assert.InRange(farthest, 1, 2.5f);
+    }
+
+    /// <summary>That he ran is heard only after his call.</summary>
+    [Fact]
+    public void Somebody_else_comes_down_where_he_is_by_then_and_his_mount_with_him()
+    {
+        const int ahead = 3;
+        var other = Meet();
+        var friend = ZEntityMgr.Instance.GetEntity(other.Uuid)!;
+        Assert.Equal(Peer.EErrorCode.ErrSuccess, other.GetOn(Stag));
+        world.Until(() => friend.GetRideStage() == ERideStage.ERideUp && friend.GetRideModel() != null);
+        var (last, longest, end) = (friend.GetRideModel()!.GetAttrGoPosition(), 0f, other.Place.X + ahead);
+        Ride(other, new(end, other.Place.Y, other.Place.Z), 90);
+        world.Until(() =>
+        {
+            var place = friend.GetRideModel()!.GetAttrGoPosition();
+            (last, longest) = (place, MathF.Max(longest, (place - last).Length));
+            return friend.Model!.HasParent();
+        }, 3);
+        Assert.Equal(end, last.X, 0.1f);
+        Assert.InRange(longest, 0, 0.3f);
     }
 
     [Fact]

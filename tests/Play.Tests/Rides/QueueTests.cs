@@ -145,10 +145,4 @@ public sealed class QueueTests : Meadow
         world.Until(() => Me.GetRideStage() == ERideStage.ERiding && friend.GetRideStage() == ERideStage.ERiding, 10);
         return (other, friend);
     }
-
-    static void Ride(Player who, Vector3 place, float dir) => who.Control(new()
-    {
-        Type = (int)Peer.EUserControlType.EuserControlMoveTo, SecondaryType = (int)EMoveType.MoveRun, MoveVersion = who.MoveVersion,
-        CurPos = new() { X = place.X, Y = place.Y, Z = place.Z, Dir = dir }, DestPos = new() { X = place.X, Y = place.Y, Z = place.Z, Dir = dir },
-    });
 }

@@ -1,4 +1,5 @@
 using Orvex.Scripts.PathFinding;
+using Orvex.Utility;
 
 namespace Orvex.ZGame;
 
@@ -6,6 +7,13 @@ namespace Orvex.ZGame;
 sealed class GuidePath
 {
     const float POINTS_SPACE = 2, Farthest = 60, AboveGround = 0.1f;
+
+    /// <summary>So near to the last one a mark would lie on it.</summary>
+    const float LeastSpace = 1;
+
+    /// <summary>The way leads straight through bumps and steps, at most so far below them.</summary>
+    const float Bump = 1;
+
     const string Mark = "effect/way_mark", Goal = "effect/beam";
 
     /// <summary>Metres beside the marks where they no longer help.</summary>
@@ -14,6 +22,8 @@ sealed class GuidePath
     const float Forever = -1;
 
     readonly List<Vector3> points_ = [];
+
+    /// <summary>One for each point; 0 where none is drawn.</summary>
     readonly List<long> marks_ = [];
     long beam_;
     bool isHidden_;
@@ -46,8 +56,15 @@ sealed class GuidePath
             if (left <= 0)
                 break;
         }
+        var last = from;
         foreach (var point in points_)
-            marks_.Add(Add(point + Vector3.Up * AboveGround, Mark));
+        {
+            var place = OnGround(point, last.Y);
+            var isDrawn = (place - last).Length >= LeastSpace;
+            marks_.Add(isDrawn ? Add(place + Vector3.Up * AboveGround, Mark) : 0);
+            if (isDrawn)
+                last = place;
+        }
         if (corners.Count > 0)
             beam_ = Add(corners[^1].ToVector3(), Goal);
     }
@@ -75,6 +92,13 @@ sealed class GuidePath
         if (beam_ != 0)
             GoalGuideMgr.Instance.ClearGuideEffect(beam_);
         beam_ = 0;
+    }
+
+    /// <summary>On a bridge the point may lie below the deck, but the last mark does not.</summary>
+    static Vector3 OnGround(Vector3 point, float last)
+    {
+        var above = new Vector3(point.X, MathF.Max(point.Y, last) + Bump, point.Z);
+        return ZPhysics.CheckCollideRayCast(above, Vector3.Down, ZPhysics.GroundLayerMask & ~ZLayerUtils.LAYER_MASK_WATER, Farthest, out var ground) ? ground.Point : point;
     }
 
     long Add(Vector3 place, string effect)

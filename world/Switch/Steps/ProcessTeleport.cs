@@ -29,6 +29,8 @@ public sealed class ProcessTeleport : IAsyncActionNode<SceneSwitchData>
         if (isPlaced && leaving != null)
             Place(leaving, point.Position);
 
+        // Or he hangs in the air until the land is there.
+        ZWorld.Instance.EndLostRide();
         StageMgr.Instance.SwitchStage = ESwitchState.EBeginSwitch;
         StageMgr.Instance.SwitchStage = ESwitchState.ESwitching;
         await SceneMgr.Instance.SceneResLoadProcess(target.SceneId, true, data.SwitchType == SceneSwitchType.ShortTeleport,
