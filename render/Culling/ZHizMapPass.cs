@@ -8,6 +8,9 @@ public sealed class ZHizMapPass : ZScriptableRendererPassSingleton<ZHizMapPass>
     /// <summary>There is a map, of this frame or the last one that had any.</summary>
     public static bool IsHizMapCreated => ZHizMap.Instance.HizMap is { IsCreated: true };
 
+    /// <summary>The map is of the world, not of a stage that hid it.</summary>
+    internal static bool ShowsWorld { get; private set; }
+
     public override bool OnInitialize()
     {
         if (m_HizMapCompute is null || !GraphicsDevice.SupportsCompute)
@@ -25,6 +28,7 @@ public sealed class ZHizMapPass : ZScriptableRendererPassSingleton<ZHizMapPass>
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
         ref readonly var camera = ref renderingData.cameraData;
+        ShowsWorld = !renderer.IsExtendRenderScale;
         var size = camera.cameraTargetDescriptor;
         var (place, matrix) = (camera.camera.Transform.Position, camera.GetGPUProjectionMatrix() * camera.GetViewMatrix());
         ZHizMap.Instance.Update(cmd, new(size.Width, size.Height), renderer.cameraDepthTarget, HizMapType.FarDepth, place, matrix);

@@ -14,7 +14,7 @@ sealed class ZVegetationRender
     readonly List<ZVegetationDrawer> drawerList_ = [];
     int frame;
 
-    /// <summary>Near plants need no more of the largest pictures than their second level, and all of smaller ones.</summary>
+    /// <summary>Plants want all of small pictures and the second level of large ones. Huge ones stay as they are.</summary>
     /// <param name="revert">The plants leave.</param>
     public static void adjustTextureMipmapLevel(ZVegetationData data, bool revert)
     {

@@ -109,7 +109,7 @@ public sealed partial class ZTerrainGpuBuilder
     public void DispatchCull(CommandList cmd, Camera camera, int index, TerrainGpuSettings settings)
     {
         FrustumPlanes.Of(camera, frustumPlanes_);
-        var hides = settings.hizCullEnabled && ZHizMapPass.IsRuntimeActive && ZHizMapPass.IsHizMapCreated;
+        var hides = settings.hizCullEnabled && ZHizMapPass.IsRuntimeActive && ZHizMapPass.IsHizMapCreated && ZHizMapPass.ShowsWorld;
         if (hides)
             ZHizMap.Instance.Bind(cmd, cs_!, 0, settings.hizDepthBias);
         if (settings.patchBoundsDebug)

@@ -1,6 +1,7 @@
 using Engine.Tests;
 using Halvor.Rendering;
 using Landscapes;
+using Orvex.Utility.Quality;
 using Orvex.ZGame;
 using VeltEngine;
 using World.Tests.Physics;
@@ -31,6 +32,17 @@ public class GroundTests
         village.Look(331, 590, 55, 460, 588, 51.5f);
         village.ShowAt(12.5f);
         Assert.InRange(Differences(road), 0, 0.02);
+
+        // A stage hides the ground no longer than it is there.
+        Village.Passes.OfType<ZSsaoPass>().Single().runtimeActive = QualityGradeSetting.UseExtendRenderScale = true;
+        var eye = village.Eye.Transform;
+        var stage = village.PutWall(eye.Position + eye.Forward * 3, 12);
+        stage.Transform.Rotation = eye.Rotation;
+        EngineHost.Step(0.01f);
+        EngineHost.Step(0.01f);
+        stage.SetActive(QualityGradeSetting.UseExtendRenderScale = false);
+        EngineHost.Step(0.01f);
+        Assert.InRange(Differences(road), 0, 0.04);
 
         // From above, where parts of several levels meet, no background shows through.
         ZSkyBoxPass.IsRuntimeActive = false;
