@@ -104,7 +104,8 @@ public sealed class ReturnTests : IDisposable
 
         world.StepUntil(Cut(player));
         var (line, later) = (player.Gateway, Environment.TickCount64 + 500);
-        world.StepUntil(() => Environment.TickCount64 > later);
+        // Whoever comes back may connect twice.
+        world.StepUntil(() => Environment.TickCount64 > later && player.Session!.Link != null);
         player.Session!.Link!.Close();
         world.StepUntil(() => player.Session.Link == null);
         world.StepUntil(() => player.Session.Link != null);
