@@ -21,21 +21,23 @@ public static class QualityGradeConditionChecker
     {
         if (isCloudGame)
             return EQualityGrade.EVeryHigh;
-        if (NeedCheckGrade() || Kept < 0)
+        var grade = Kept;
+        if (NeedCheckGrade() || grade < 0)
         {
             Preferences.SetInt(NEED_RECHECK, 1);
             // A processor draws many small meshes quickly, but no full picture.
-            var grade = GraphicsDevice.DrawsWithProcessor ? EQualityGrade.ELow : await Measure();
+            grade = GraphicsDevice.DrawsWithProcessor ? EQualityGrade.ELow : await Measure();
             ZDebug.LogProduct($"[QualityGradeConditionChecker] final grade {grade}");
             Keep(grade);
         }
         if (Preferences.GetInt(NEED_RECHECK) == 1)
         {
             Preferences.SetInt(NEED_RECHECK, 0);
-            UpdateByRemoveDeviceData();
+            if (UpdateByRemoveDeviceData())
+                grade = Kept;
             Preferences.Save();
         }
-        return Kept;
+        return grade;
     }
 
     /// <summary>The publisher knows some phones better than the test does.</summary>

@@ -1,5 +1,6 @@
 using Engine.Tests;
 using Engine.Tests.Content;
+using Orvex.Utility;
 using Orvex.Utility.Quality;
 using VeltEngine;
 using World.Tests.Physics;
@@ -36,6 +37,17 @@ public class GradeTests
     [InlineData(1, EQualityGrade.ELow)]
     public void Quick_devices_get_better_grades(int score, EQualityGrade grade) =>
         Assert.Equal(grade, new QualityGradeCond { VeryHigh = 10, High = 8, Medium = 5, Low = 2 }.GradeOf(score));
+
+    /// <summary>Scenes for trials keep no settings.</summary>
+    [Fact]
+    public void Devices_have_a_grade_where_none_is_kept()
+    {
+        EngineHost.Start(new HostOptions { Headless = true });
+        LocalUserDataManager.UnInit();
+        var grade = QualityGradeConditionChecker.GetRecommendGrade().GetAwaiter().GetResult();
+        EngineHost.Stop();
+        Assert.Equal(EQualityGrade.ELow, grade);
+    }
 
     [Fact]
     public void Devices_are_tested_by_drawing() => GpuThread.Run(() =>
