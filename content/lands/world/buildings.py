@@ -334,9 +334,10 @@ def watch_tower(m):
     if m.detail < 2:
         m.beam((0, 11.7, 0), (0, 13.4, 0), 0.08, "wood dark", sides=3)
         m.add([(0, 13.3, 0), (1.5, 13.0, 0.12), (1.1, 12.75, 0.05), (1.5, 12.5, 0.12), (0, 12.3, 0)], [(0, 4, 3, 2, 1)], "cloth red", "gold", material="leaf", sway=0.8)
-        # High enough that it hides nobody from a camera below the roof.
-        m.lathe([(8.9, 0.14), (9.25, 0.18)], m.fine(6, 4, 4), "flame", "glow", material="glow")
-        m.beam((0, 9.25, 0), (0, 9.6, 0), 0.05, "iron", sides=3)
+        # At a corner: in the middle it would hang before a camera below the roof.
+        x, z = 1.9, -1.9
+        m.lathe([(8.9, 0.14, x, z), (9.25, 0.18, x, z)], m.fine(6, 4, 4), "flame", "glow", material="glow")
+        m.beam((x, 9.25, z), (x, 9.6, z), 0.05, "iron", sides=3)
     m.light("watch_tower_light", (0, 8.6, 0))
 
 
