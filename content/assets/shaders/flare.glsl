@@ -28,8 +28,9 @@ float freeShare() {
 void placeFlare(out vec2 at, out vec4 tint) {
   at = velt_Position.xy;
   tint = _FlareColorValue * freeShare();
-  vec2 turned = vec2(at.x * _FlareData0.z - at.y * _FlareData0.w, at.x * _FlareData0.w + at.y * _FlareData0.z);
-  gl_Position = vec4(_FlareData0.xy + turned * _FlareData2.xy, 0, 1);
+  vec2 corner = at * _FlareData2.xy;
+  vec2 turned = vec2(corner.x * _FlareData0.z - corner.y * _FlareData0.w, corner.x * _FlareData0.w + corner.y * _FlareData0.z);
+  gl_Position = vec4(_FlareData0.xy + turned / vec2(_FlareData2.z, 1), 0, 1);
 }
 #else
 uniform sampler2D _FlareTex;

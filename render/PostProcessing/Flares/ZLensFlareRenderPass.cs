@@ -220,7 +220,7 @@ public sealed class ZLensFlareRenderPass : ZScriptableRendererPassSingleton<ZLen
             turn += MathF.Atan2(light.X * aspect, -light.Y) * Mathf.Rad2Deg;
         (sine, cosine) = MathF.SinCos(turn * Mathf.Deg2Rad);
         cmd.SetGlobalVector(place, new Vector4(at.X, at.Y, cosine, sine));
-        cmd.SetGlobalVector(sizeAt, new Vector4(size.X / aspect, size.Y, aspect, 0));
+        cmd.SetGlobalVector(sizeAt, new Vector4(size.X, size.Y, aspect, 0));
         cmd.SetGlobalVector(shape, new Vector4((int)e.type, e.sideCount, e.sdfRoundness, e.inverseSDF ? 1 : 0));
         cmd.SetGlobalVector(edge, new Vector4(Mathf.Clamp01(e.edgeOffset) - e.gradientOffset, MathF.Exp(4 * (1 - Mathf.Clamp01(e.fallOff))), e.rainbow ? 1 : 0, e.alphaToColor ? 1 : 0));
         cmd.SetGlobalVector(flareColor, color);

@@ -49,7 +49,21 @@ public class FlareTests
         source.attenuationSampleCount = 1;
         Wait(0.1f);
         Assert.True(hidden < there - 1 && Math.Abs(Brightness() - there) < 1, $"{there}, {hidden}, {Brightness()}");
+
+        // A streak lies along its way from the light, which is in a corner.
+        int width = FrameTarget.Texture.Width, height = FrameTarget.Texture.Height;
+        source.useOcclusion = false;
+        source.fakeFlareDirection = village.Eye.ScreenToRay(new(width * 0.8f, height * 0.9f, 0)).Direction * -1;
+        source.data = new LensFlareData();
+        Wait(1);
+        var without = Village.Pixels();
+        source.data.elements = [new() { texture = Texture2D.White, size = new(8, 0.5f), position = 1, autoRotate = true }];
+        Wait(1);
+        var with = Village.Pixels();
+        Assert.Equal((true, false), (IsLit(0.65f, 0.7f), IsLit(0.65f, 0.5f)));
         Assert.Empty(village.Log);
+
+        bool IsLit(float across, float up) => (int)(up * height) * width + (int)(across * width) is var at && with[at].R > without[at].R + 15;
     });
 
     [Fact]
