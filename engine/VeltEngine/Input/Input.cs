@@ -103,10 +103,10 @@ public static partial class Input
         var events = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(current);
         for (var i = 0; i < events.Length; i++)
         {
-            // Within one frame it would look as if it had never been let go. Nothing waits twice, or hammering would be heard later and later.
+            // Within one frame it would look as if it had never been let go. Nothing is put off twice, or hammering would be heard later and later.
             if (i >= waitedCount && PressOf(events[i]) is var code && IsSet(released, code) && !IsSet(held, code))
             {
-                // Pressed in this frame already: without one between them, both presses would be one to those who ask once a frame.
+                // After a press in this same frame, those who ask once a frame need one without the key in between.
                 isPausing = pressed[code];
                 waiting.AddRange(events[i..]);
                 current.RemoveRange(i, events.Length - i);
