@@ -20,7 +20,7 @@ local function count(_, blow, hits)
     local fight, deed = fights[blow.byAttUuid], blow.weapon.dmgSkill
     -- Parts of a body are told of once more.
     if not fight or fight.isWon or blow.patrUuid ~= 0 then return end
-    fight.isWon = deed.isDeda
+    fight.isWon, fight.health = deed.isDeda, deed.nowHp
     if blow.attUuid ~= Entities.PlayerUuid then return end
     fight.blows, fight.damage = fight.blows + hits, fight.damage + deed.hit
 end
@@ -39,7 +39,7 @@ local function leave(uuid, ending, stays)
     local fight = fights[uuid]
     if not fight or fight.ending ~= ending then return end
     fights[uuid] = nil
-    if not fight.isWon then left[uuid] = fight end
+    if not fight.isWon and fight.blows > 0 then left[uuid] = fight end
     Damage.IsActive = next(fights) ~= nil
     if stays and fight.isWon and fight.blows > 0 and Z.UIMgr:HearsKey("results") then Z.UIMgr:Open("results", fight) end
 end
@@ -49,8 +49,9 @@ local function watch(_, uuid, isShown)
     if isShown then
         -- It is back before the results of its fall were seen.
         if fight and fight.isWon then return end
-        local enemy = Entities:GetEntity(uuid)
-        if Attributes.Of(enemy, Attributes.HP) < Attributes.Of(enemy, Attributes.MAX_HP) then fight = fight or left[uuid] end
+        local enemy, before = Entities:GetEntity(uuid), left[uuid]
+        -- One that has recovered may have its first blow already.
+        if before and Attributes.Of(enemy, Attributes.HP) <= before.health then fight = fight or before end
         left[uuid] = nil
         fights[uuid] = fight or { blows = 0, damage = 0, name = Monsters:GetRow(Attributes.Of(enemy, Attributes.ID)).Name }
         fights[uuid].ending = nil

@@ -11,6 +11,7 @@ public static partial class Input
     static List<InputEvent> waiting = [], current = [];
     static readonly bool[] held = new bool[CodeCount], pressed = new bool[CodeCount], released = new bool[CodeCount];
     static int waitedCount;
+    static bool isPausing;
 
     /// <summary>Queues an event for the next frame.</summary>
     public static void Push(in InputEvent e) => waiting.Add(e);
@@ -90,8 +91,10 @@ public static partial class Input
     /// <summary>Takes over the events that came since the last frame.</summary>
     internal static void BeginFrame()
     {
-        (waiting, current) = (current, waiting);
-        waiting.Clear();
+        current.Clear();
+        if (!isPausing)
+            (waiting, current) = (current, waiting);
+        isPausing = false;
         Array.Clear(pressed);
         Array.Clear(released);
         AnyKeyDown = LostFocus = false;
@@ -100,9 +103,11 @@ public static partial class Input
         var events = System.Runtime.InteropServices.CollectionsMarshal.AsSpan(current);
         for (var i = 0; i < events.Length; i++)
         {
-            // Within one frame it would look as if it had never been let go. Nothing waits twice, or hammering would be heard later and later.
-            if (i >= waitedCount && IsPressedAgain(events[i]))
+            // Within one frame it would look as if it had never been let go. Nothing is put off twice, or hammering would be heard later and later.
+            if (i >= waitedCount && PressOf(events[i]) is var code && IsSet(released, code) && !IsSet(held, code))
             {
+                // After a press in this same frame, those who ask once a frame need one without the key in between.
+                isPausing = pressed[code];
                 waiting.AddRange(events[i..]);
                 current.RemoveRange(i, events.Length - i);
                 break;
@@ -112,17 +117,13 @@ public static partial class Input
         waitedCount = waiting.Count;
     }
 
-    static bool IsPressedAgain(in InputEvent e)
+    static int PressOf(in InputEvent e) => e.Kind switch
     {
-        var code = e.Kind switch
-        {
-            InputKind.KeyDown => e.Code,
-            InputKind.MouseDown => (int)KeyCode.Mouse0 + e.Code,
-            InputKind.PadButton when e.X > 0 => (int)KeyCode.Pad0 + e.Code,
-            _ => -1,
-        };
-        return IsSet(released, code) && !IsSet(held, code);
-    }
+        InputKind.KeyDown => e.Code,
+        InputKind.MouseDown => (int)KeyCode.Mouse0 + e.Code,
+        InputKind.PadButton when e.X > 0 => (int)KeyCode.Pad0 + e.Code,
+        _ => -1,
+    };
 
     /// <summary>What was held ends with this frame, though nobody let it go.</summary>
     public static bool LostFocus { get; private set; }

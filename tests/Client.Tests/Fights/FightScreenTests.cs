@@ -180,8 +180,10 @@ public sealed class FightScreenTests(RunningGame game)
         }
     }
 
-    [Fact]
-    public void Who_fell_in_the_fight_sees_also_what_he_did_before()
+    [Theory]
+    [InlineData(false, "2")]
+    [InlineData(true, "1")]
+    public void Who_fell_in_the_fight_sees_also_what_he_did_before_unless_the_enemy_has_recovered(bool hasRecovered, string blows)
     {
         game.Until(() => !StageMgr.Instance.IsLoading);
         using var world = new LocalWorld();
@@ -192,9 +194,17 @@ public sealed class FightScreenTests(RunningGame game)
         world.StepUntil(() => Walker.State == EActorState.ActorStateDead);
         world.StepUntil(() => Walker.State == EActorState.ActorStateDefault && !SceneSwitchController.Instance.IsRunning);
         new Walker(world).Pass(10);
+        if (hasRecovered)
+        {
+            var golem = (server::VexorServer.Fights.Monster)Find(player, Golem);
+            player.Scene.Remove(golem);
+            golem.Return();
+            // From afar, so that it is wounded again before its health shows.
+            golem.Suffer(player, new(0, 1, 0, 0, [], null), server::Zproto.EDamageSource.Skill, Blows, 1, 0, 0, null);
+        }
         Strike(int.MaxValue / 2);
         world.Until(() => Exists("results/all/blows/value"), 20);
-        Assert.Equal("2", Text("results/all/blows/value"));
+        Assert.Equal(blows, Text("results/all/blows/value"));
         CallLuaBridge.CloseUI("results");
         CallLuaBridge.CloseUI("character");
 

@@ -49,6 +49,20 @@ public sealed class PlayerInputTests : IDisposable
     }
 
     [Theory]
+    [InlineData(Hands.Keys)]
+    [InlineData(Hands.Pad)]
+    public void Two_presses_between_two_frames_are_two(Hands hands)
+    {
+        foreach (var isDown in (bool[])[true, false, true, false])
+            if (hands == Hands.Keys)
+                Desk.Key(KeyCode.Space, isDown);
+            else
+                Desk.PadButton(4, isDown);
+        desk.Pass(0.2f);
+        Assert.Equal([true, false, true, false], desk.HeardOf(InputJump));
+    }
+
+    [Theory]
     [InlineData(Hands.Keys, Interruption.LostFocus)]
     [InlineData(Hands.Keys, Interruption.OpenScreen)]
     [InlineData(Hands.Keys, Interruption.NewScene)]
