@@ -169,7 +169,7 @@ public sealed class MountTests : Meadow
         world.Until(() => Me.GetRideStage() == ERideStage.ERiding, 5);
         LuaAsyncBridge.ClientReqSwitchSceneByTransfer(player.Scene.Id, Village);
         world.Until(() => StageMgr.Instance.SwitchStage == ESwitchState.ESwitching, 5);
-        Assert.False(Me.IsRiding);
+        Assert.Equal((true, false), (Me.GetTransPosition().X < Middle.X + 10, Me.IsRiding));
         world.StepUntil(() => !SceneSwitchController.Instance.IsRunning && Walker.State == EActorState.ActorStateDefault);
         walker.Pass(1.5f);
         Assert.Equal((true, true), (Walker.Place.X < Middle.X + 10, player.Place.X < Middle.X + 10));

@@ -24,13 +24,13 @@ public sealed class ProcessTeleport : IAsyncActionNode<SceneSwitchData>
         if (PbContextExtension.IsDefault(in point))
             throw new RequestSwitchSceneException("[SwitchScene][ProcessTeleport]参数不合法，ScenePointInfo或者ScenePointInfo.Position为空", InvalidTargetTip);
         ZDebug.LogProduct($"[SwitchScene][ProcessTeleport]flag={target.ChangeFlag}, x={point.Position.X}, y={point.Position.Y}, z={point.Position.Z}");
+        // First, or his mount for two is sent on in his stead, and he stays behind until the land is there.
+        ZWorld.Instance.EndLostRide();
         var isPlaced = !target.ChangeFlag.Has(ETransferType.TransferTypeNotSetPosition);
         var leaving = ZEntityMgr.Instance.MainEnt;
         if (isPlaced && leaving != null)
             Place(leaving, point.Position);
 
-        // Or he hangs in the air until the land is there.
-        ZWorld.Instance.EndLostRide();
         StageMgr.Instance.SwitchStage = ESwitchState.EBeginSwitch;
         StageMgr.Instance.SwitchStage = ESwitchState.ESwitching;
         await SceneMgr.Instance.SceneResLoadProcess(target.SceneId, true, data.SwitchType == SceneSwitchType.ShortTeleport,
