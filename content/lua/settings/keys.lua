@@ -2,6 +2,7 @@
 local Keys = require("play.keys")
 local Session = require("login.session")
 local Input = Orvex.ZInput.ZInputManager.Instance
+local Mouse, LEFT = Orvex.ZInput.EInputDeviceType.Mouse, 0
 local Lang = Orvex.Module.StringPoolManager.Lang
 
 -- The binding that waits for its new key.
@@ -31,7 +32,9 @@ local function carryOver(key, device, element)
     local function new(scheme) return Input:FindBindings(scheme, device, element, key.modifier) end
     for _, scheme in ipairs(ELSEWHERE) do
         local olds, news = old(scheme), new(scheme)
-        if isShared(olds, old(Keys.PLAYING)) or isShared(news, new(Keys.PLAYING)) then
+        -- Screens take what is clicked already.
+        local isClick = scheme == Keys.SCREENS and key.device == Mouse and key.element == LEFT
+        if not isClick and (isShared(olds, old(Keys.PLAYING)) or isShared(news, new(Keys.PLAYING))) then
             for i = 0, olds.Count - 1 do Input:ChangeBinding(olds[i], device, element) end
             for i = 0, news.Count - 1 do Input:ChangeBinding(news[i], key.device, key.element) end
         end

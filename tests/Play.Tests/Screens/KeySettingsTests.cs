@@ -14,6 +14,7 @@ public sealed class KeySettingsTests(RunningGame game) : IDisposable
     [InlineData("KeysDeal", KeyCode.K, Schemes.UI, InputActionIds.Confirm, KeyCode.K, KeyCode.Space)]
     [InlineData("KeysDeal", KeyCode.Space, Schemes.UI, InputActionIds.Confirm, KeyCode.Space, KeyCode.F)]
     [InlineData("KeysJump", KeyCode.H, Schemes.UI, InputActionIds.Confirm, KeyCode.F, KeyCode.H)]   // mounts come with Space now
+    [InlineData("KeysAttack", KeyCode.F, Schemes.UI, InputActionIds.Confirm, KeyCode.F, KeyCode.Space)]   // a click would answer twice
     [InlineData("KeysForward", KeyCode.UpArrow, Schemes.TakePhotoCommon, InputActionIds.CameraMove, KeyCode.UpArrow, KeyCode.A, KeyCode.D, KeyCode.S)]
     [InlineData("KeysForward", KeyCode.UpArrow, Schemes.TakePhotoCommon, InputActionIds.CameraLensMove, KeyCode.W, KeyCode.LeftArrow, KeyCode.RightArrow, KeyCode.DownArrow)]
     [InlineData("KeysLetGo", KeyCode.Space, Schemes.Fishing, InputActionIds.CancelMulAct, KeyCode.Space)]
