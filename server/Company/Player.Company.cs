@@ -23,8 +23,8 @@ public sealed partial class Player
     /// <summary>Whether others see the character.</summary>
     public override bool IsPresent => IsInScene && !IsOnTheWay && Session != null && (offlineSince == 0 || Scene.Now < offlineSince + Lingering);
 
-    /// <summary>Stands or walks, and its player is there.</summary>
-    internal bool CanHoldHands => IsInScene && Session?.Link != null && State is EActorState.ActorStateDefault or EActorState.ActorStateJump or EActorState.ActorStateFall or EActorState.ActorStateAction;
+    /// <summary>Stands or walks on its own feet, and its player is there.</summary>
+    internal bool CanHoldHands => IsInScene && Session?.Link != null && ride == 0 && State is EActorState.ActorStateDefault or EActorState.ActorStateJump or EActorState.ActorStateFall or EActorState.ActorStateAction;
 
     /// <summary>Somebody else's client moves it.</summary>
     bool IsLed => Pair is { IsTogether: true } pair && pair.Led == this;

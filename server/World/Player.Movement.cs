@@ -46,7 +46,9 @@ public sealed partial class Player
         var type = (EUserControlType)info.Type;
         if (type == EUserControlType.EuserControlSwim && (ESwimStage)info.SecondaryType == ESwimStage.Edrowning)
         {
-            Teleport(Scene.Born);
+            // Everybody waits while the way out is looked for.
+            if (!IsOnTheWay)
+                Teleport(WayOut);
             return;
         }
         (Place, Target, Report, news) = (place, target, info, info);

@@ -3,7 +3,7 @@ namespace VexorServer.World;
 // A way stone takes nobody anywhere who has not been there on foot.
 public sealed partial class Player
 {
-    const float StoneReach = 10;
+    const float StoneReach = 30;
 
     /// <param name="pivot">0 for what everybody knows</param>
     internal bool Knows(int pivot) => pivot == 0 || Data.Pivot.Pivots.ContainsKey(pivot);

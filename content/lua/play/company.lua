@@ -8,7 +8,7 @@ local PLAYER, PLAYED = 10, 1 << 26
 -- Numbers of what the server says, and of buttons; metres at which hands are offered, seconds between two looks round.
 local NOTHING, ASKED, ACCEPTED, TOGETHER = 0, 1, 2, 3
 local TAKE, GO_ALONG = 401, 402
-local REACH, HEED, STEP, NOT_NOW = 3, 0.5, 0.1, 3203
+local REACH, HEED, STEP, NOT_NOW = 1.2, 0.5, 0.1, 3203
 local hands = Service.New("Company", 78137000, { Ask = 1, Answer = 2, End = 3 })
 
 local Hands = { stage = NOTHING }

@@ -125,8 +125,7 @@ function Photos.Init()
         if view then
             if view.isReady then view:Shoot() end
         elseif Z.UIMgr:HearsKey("photo") and not Fishing.stage then
-            Z.UIMgr:CloseScreens()
-            Z.UIMgr:Open("photo")
+            Z.UIMgr:Switch("photo")
         end
     end)
 end

@@ -64,6 +64,8 @@ local function target(aim)
 end
 
 local function run(aim)
+    -- Or its end would be taken for that of the new way.
+    Ways.Instance:StopPathFinding(false)
     Way.aim, aim.begun, aim.mount, aim.isDue = aim, Time.Now, Mounts.Ridden(), false
     local kind, scene, uid, place = target(aim)
     Ways.Instance:PathFinding(kind, scene, uid, place, nil)

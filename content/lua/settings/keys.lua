@@ -2,8 +2,10 @@
 local Keys = require("play.keys")
 local Session = require("login.session")
 local Input = Orvex.ZInput.ZInputManager.Instance
-local Mouse, LEFT = Orvex.ZInput.EInputDeviceType.Mouse, 0
 local Lang = Orvex.Module.StringPoolManager.Lang
+
+-- Is heard from the mouse and from gamepads alone, and the left mouse button can't be chosen again.
+local STRIKE = 7
 
 -- The binding that waits for its new key.
 local waiting
@@ -32,9 +34,7 @@ local function carryOver(key, device, element)
     local function new(scheme) return Input:FindBindings(scheme, device, element, key.modifier) end
     for _, scheme in ipairs(ELSEWHERE) do
         local olds, news = old(scheme), new(scheme)
-        -- Screens take what is clicked already.
-        local isClick = scheme == Keys.SCREENS and key.device == Mouse and key.element == LEFT
-        if not isClick and (isShared(olds, old(Keys.PLAYING)) or isShared(news, new(Keys.PLAYING))) then
+        if isShared(olds, old(Keys.PLAYING)) or isShared(news, new(Keys.PLAYING)) then
             for i = 0, olds.Count - 1 do Input:ChangeBinding(olds[i], device, element) end
             for i = 0, news.Count - 1 do Input:ChangeBinding(news[i], key.device, key.element) end
         end
@@ -63,7 +63,8 @@ end
 local function rows(isOnPad)
     local result = {}
     for _, action in ipairs(Keys.Actions) do
-        for place, key in ipairs(Keys.Of(action, isOnPad)) do
+        local keys = (isOnPad or action.id ~= STRIKE) and Keys.Of(action, isOnPad) or {}
+        for place, key in ipairs(keys) do
             table.insert(result, {
                 name = key.group == 0 and key.name or function() return Lang("KeysAlso"):gsub("{0}", Lang(key.name)) .. "" end,
                 button = function()

@@ -15,6 +15,11 @@ function Chat:OnOpen()
     self.ui.input_text:AddSubmitListener(send)
     -- Later, or the same press would open the settings.
     self.ui.input_text:AddEscCancelListener(function() self:After(0, self.Close) end)
+    -- Who clicks into the world wants to play on, and the field has lost the keys.
+    self.ui.press_check.PointGoEvent:AddListener(function(meetsScreen)
+        if not meetsScreen then self:After(0, self.Close) end
+    end)
+    self.ui.press_check:StartCheck()
     self.rows = self:Cells(self.ui.list_lines, function(cell)
         if cell.btn_play then cell.btn_play:AddListener(function() self:Play(cell.item) end) end
     end, function(cell, line)
@@ -76,7 +81,7 @@ function Chat:LookAtNearest()
     for _, uuid in ipairs(playersNear()) do
         if uuid ~= Entities.PlayerUuid then
             self:Close()
-            Z.UIMgr:Open("figure", uuid)
+            Z.UIMgr:Switch("figure", uuid)
             break
         end
     end

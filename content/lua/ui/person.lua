@@ -17,7 +17,7 @@ end
 function Person:OnOpen()
     self.ui.btn_look:AddListener(function()
         self:Close()
-        if Entities:GetEntity(self.argument) then Z.UIMgr:Open("figure", self.argument) end
+        if Entities:GetEntity(self.argument) then Z.UIMgr:Switch("figure", self.argument) end
     end)
 end
 

@@ -100,8 +100,11 @@ function UIMgr:Dismiss(name)
     if view and not (view.isReady and view:OnLeave()) then self:Close(name) end
 end
 
+-- What covers the HUD takes the place of what the player has opened beside it.
 function UIMgr:Switch(name, argument)
-    if self.open[name] then self:Close(name) else self:Open(name, argument) end
+    if self.open[name] then return self:Close(name) end
+    if views[name].covers then self:CloseScreens() end
+    self:Open(name, argument)
 end
 
 function UIMgr:CloseAll()
@@ -173,11 +176,19 @@ function UIMgr:Refresh()
     end
 end
 
--- Whether the view would open behind another that one clicks on.
+-- From its opening on, until the cursor leaves the field.
+local function isTypedIn(view)
+    local field = views[view.name].typing
+    return field ~= nil and not (view.isReady and not view.ui[field].IsFocused)
+end
+
+-- Whether the view would open behind another that one clicks on, or beside one in which one writes.
 local function isBehind(name)
+    local layer = views[name].layer
     for _, view in ipairs(UIMgr.stack) do
         local other = views[view.name]
-        if other.pointer and other.layer > views[name].layer and isSeen(view) then return true end
+        local isOver = other.layer > layer or other.layer == layer and view.name ~= name and isTypedIn(view)
+        if other.pointer and isOver and isSeen(view) then return true end
     end
     return false
 end

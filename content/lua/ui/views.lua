@@ -4,7 +4,7 @@
 --   key        number of the action that opens it, and closes it again
 --   back       Escape closes it
 --   silent     it comes and goes by itself, so nobody hears it
---   typing     one writes in it as soon as it opens
+--   typing     the field in which one writes as soon as it opens
 --   right      it lies over the right side of the HUD, which is hidden meanwhile
 --   blurs      the world behind it is a blurred picture, which stands still
 --   covers     "hud": what lies in UILayerMain is hidden, and no key opens anything; "world": the world is not drawn either;
@@ -34,7 +34,7 @@ return {
     map = { layer = Layer.UILayerFunc, pointer = true, back = true, key = EnableMap, blurs = true, covers = "hud" },
     figure = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Role, covers = "stage" },
     person = { layer = Layer.UILayerFunc, pointer = true, back = true, silent = true },
-    chat = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Chat, typing = true },
+    chat = { layer = Layer.UILayerFunc, pointer = true, back = true, key = Chat, typing = "input_text" },
     quick_choice = { layer = Layer.UILayerFunc, pointer = true, back = true, key = QuickItemUsage },
     gestures = { layer = Layer.UILayerFunc, pointer = true, back = true, key = ExpressionFast },
     settings = { layer = Layer.UILayerFuncPopup, pointer = true, back = true, blurs = true, covers = "hud" },

@@ -2,6 +2,7 @@ using Engine.Tests;
 using Orvex.ZGame;
 using Orvex.ZUi;
 using VeltEngine;
+using VeltEngine.EventSystems;
 
 namespace Client.Tests;
 
@@ -53,6 +54,7 @@ public sealed class ScreenTests : ViewStage
     [InlineData("character bag settings", "bag", "character bag settings")]
     [InlineData("character reconnect", "bag", "character reconnect")]
     [InlineData("sign_in", "bag", "sign_in")]
+    [InlineData("character bag mounts", "figure", "character figure")]   // what covers the HUD comes in place of the others
     public void A_key_opens_and_closes_only_what_is_on_top(string open, string key, string then)
     {
         Open(open);
@@ -108,6 +110,34 @@ public sealed class ScreenTests : ViewStage
         ZUiRoot.Instance.SetLayersIgnore(UILayerVisibilityRules.TalkHideUILayers, true, EIgnoreMaskSource.EFlow);
         Run("Z.UIMgr:Press('bag')");
         ZUiRoot.Instance.SetLayersIgnore(UILayerVisibilityRules.TalkHideUILayers, false, EIgnoreMaskSource.EFlow);
+        Assert.Equal("character", Eval<string>("return names()"));
+    }
+
+    /// <summary>Beside the chat the mounts open as soon as the cursor is elsewhere.</summary>
+    [Fact]
+    public void Letters_open_nothing_from_the_opening_of_the_chat_until_its_field_loses_the_cursor()
+    {
+        Open("character");
+        Run("Z.UIMgr:Press('chat') Z.UIMgr:Press('mounts')");
+        Assert.Equal("character chat", Eval<string>("return names()"));
+        Until(() => Eval<bool>("return Z.UIMgr.open.chat.isReady == true"));
+        Run("Z.UIMgr:Press('mounts')");
+        Assert.Equal("character chat", Eval<string>("return names()"));
+        EventSystem.Current!.SetSelected(null);
+        Run("Z.UIMgr:Press('mounts')");
+        Assert.Equal("character chat mounts", Eval<string>("return names()"));
+    }
+
+    [Fact]
+    public void A_click_into_the_world_closes_the_chat()
+    {
+        Open("character chat");
+        UiDriver.Click(Views.Find<ZImage>("chat/panel"));
+        EngineHost.Step(0.02f);
+        Assert.Equal("character chat", Eval<string>("return names()"));
+        UiDriver.MoveTo(new(0.6f * Screen.Width, 0.5f * Screen.Height));
+        UiDriver.Press();
+        UiDriver.Release();
         Assert.Equal("character", Eval<string>("return names()"));
     }
 

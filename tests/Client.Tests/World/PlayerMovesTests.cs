@@ -70,9 +70,9 @@ public sealed class PlayerMovesTests(RunningGame game)
         Pass(0.1f);
         Walker.Hold(KeyCode.W, true);
         character.SetLocalAttrOriginEnergy(1);
-        var home = player.Scene.Born;
+        var shore = player.WayOut;
         world.StepUntil(() => character.StateMachine.CurrentState == EActorState.ActorStateDefault);
-        Assert.InRange(player.Place.DistanceTo(home), 0, 1);
+        Assert.InRange(player.Place.DistanceTo(shore), 0, 3);
         Walker.Hold(KeyCode.W, false);
         world.OnFrame = null;
         foreach (var ears in new[] { own, others })

@@ -14,7 +14,6 @@ public sealed class KeySettingsTests(RunningGame game) : IDisposable
     [InlineData("KeysDeal", KeyCode.K, Schemes.UI, InputActionIds.Confirm, KeyCode.K, KeyCode.Space)]
     [InlineData("KeysDeal", KeyCode.Space, Schemes.UI, InputActionIds.Confirm, KeyCode.Space, KeyCode.F)]
     [InlineData("KeysJump", KeyCode.H, Schemes.UI, InputActionIds.Confirm, KeyCode.F, KeyCode.H)]   // mounts come with Space now
-    [InlineData("KeysAttack", KeyCode.F, Schemes.UI, InputActionIds.Confirm, KeyCode.F, KeyCode.Space)]   // a click would answer twice
     [InlineData("KeysForward", KeyCode.UpArrow, Schemes.TakePhotoCommon, InputActionIds.CameraMove, KeyCode.UpArrow, KeyCode.A, KeyCode.D, KeyCode.S)]
     [InlineData("KeysForward", KeyCode.UpArrow, Schemes.TakePhotoCommon, InputActionIds.CameraLensMove, KeyCode.W, KeyCode.LeftArrow, KeyCode.RightArrow, KeyCode.DownArrow)]
     [InlineData("KeysLetGo", KeyCode.Space, Schemes.Fishing, InputActionIds.CancelMulAct, KeyCode.Space)]
@@ -33,4 +32,15 @@ public sealed class KeySettingsTests(RunningGame game) : IDisposable
         Assert.Equal(keys, ZInputManager.Instance.GetInputBindingList(scheme, action).SelectMany(way => way.KeyBoardElements)
             .Where(key => key.DeviceType == EInputDeviceType.Keyboard).Select(key => (KeyCode)key.ElementId));
     }
+
+    /// <summary>No key of the keyboard strikes, and the mouse button can't be chosen again.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Only_gamepads_may_strike_with_another_button(bool isOnPad) => Assert.Equal(isOnPad, Eval<bool>($"""
+        for _, row in ipairs(require('settings.keys').of({(isOnPad ? "true" : "false")})) do
+            if row.name == 'KeysAttack' then return true end
+        end
+        return false
+        """));
 }

@@ -54,6 +54,17 @@ public sealed class OnTheWayTests : IDisposable
     }
 
     [Fact]
+    public void A_place_chosen_on_the_way_is_forgotten_where_he_arrives()
+    {
+        walker.Tap(KeyCode.G);
+        walker.Pass(2);
+        Assert.True(Ways.IsPathFinding);
+        RunTo(Village, Walker.Place + new Vector3(0, 0, 12));
+        Arrive();
+        Assert.True(Eval<bool>("return require('play.way').chosen == nil"));
+    }
+
+    [Fact]
     public void Whoever_dances_stops_for_it_and_who_has_walked_on_is_found()
     {
         ZAnimActionPlayMgr.Instance.PlayAction(Dance, true);

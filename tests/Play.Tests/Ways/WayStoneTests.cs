@@ -36,7 +36,8 @@ public sealed class WayStoneTests
         Travel(World, Forest);
         new Walker(world).Pass(2);
         Assert.InRange(player.Place.DistanceTo(born), 0, 3);
-        player.Teleport(new(860, 35, 730, 0));
+        // Where the way from the pier to the forest leads by.
+        player.Teleport(new(871, 32.2f, 712.6f, 0));
         world.Until(() => Tip.Contains("Bluepine"));
         Travel(World, Village);
         world.Until(() => player.Place.DistanceTo(new(404, 47.7f, 441, 0)) < 5);

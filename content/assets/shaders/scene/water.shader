@@ -67,15 +67,17 @@ pass "Water" tag "Forward" {
       off.y *= 0.35;
       float wide = dot(off, off) / (1 + 20 * _GlobalRoughnessOffset);
       c += _MainLightColor.rgb * (2 * _WaterSpecularAttenuation * dry * sunlit * (14 / (1 + 12 * _GlobalRoughnessOffset) * exp(-2500 * wide) + 0.5 * exp(-90 * wide)) * mirrored * smoothstep(0.02, 0.1, sun.y));
-#ifndef KW_QUALITY_LOW
       // It laps at the shore, with foam at its rim.
+#ifdef KW_QUALITY_LOW
+      float froth = 0.1, rim = toShore - 0.5 - 4 * slope.x;
+#else
       float lap = texture(_CloudTex, world.xz * 0.07 + _Time.y * vec2(0.004, 0.003)).r, froth = texture(_CloudTex, world.xz * 0.31 - _Time.y * vec2(0.01, 0.013)).r;
       float rim = toShore - 1.2 * lap - 0.15 * sin(_Time.y * 0.9 + 9 * lap);
+#endif
       if (rim < 0)
         discard;
       vec3 foam = 0.9 * (_MainLightColor.rgb * (sun.y * sunlit) + skylightAt(vec3(0, 1, 0)));
       c = mix(c, foam, 0.65 * smoothstep(0, 0.5, 1 - rim / (0.25 + froth)));
-#endif
       finishLit(c, world);
     }
   }
