@@ -7,6 +7,7 @@ using Play.Tests.Company;
 using server::VexorServer.Company;
 using server::VexorServer.World;
 using VeltEngine;
+using Zproto;
 using static Play.Tests.Scripts;
 
 namespace Company.Tests;
@@ -50,6 +51,17 @@ public sealed class HandInHandTests
         [
             () => new Walker(world).Tap(KeyCode.X),
             () => asked = LetGo,
+            () =>
+            {
+                // Away from those with whom one could talk instead.
+                new Walker(world).GoTo(here.X, here.Z);
+                Run("require('play.mounts').Call(301)");
+                world.Until(() => Walker.Character.GetRideStage() == ERideStage.ERiding, 5);
+                new Walker(world).Pass(1.5f);
+                Assert.False(IsOffered(), "offered in the saddle");
+                Run("require('play.mounts').GetOff()");
+                world.Until(() => Walker.Character.GetRideStage() == ERideStage.ERideNone, 5);
+            },
             () => bob.Suffer(bob, new(0, bob.MaxHealth * 2, 0, default, [], null), default, 0, 0, 0, 0, null),
             () => bob.Teleport(there),
             () => world.Server.WorldLinks.Single(link => link.Player == bob).Close(),
@@ -60,7 +72,7 @@ public sealed class HandInHandTests
             world.Until(() => Walker.Place.X > here.X - 1 && Walker.Place.X < here.X + 1 && !SceneSwitchController.Instance.IsRunning && !StageMgr.Instance.IsLoading);
             new Walker(world).Pass(0.5f);
             bob.Teleport(here with { X = here.X + 1 });
-            world.Until(() => Partner() is { Model.Loaded: true } partner && (partner.GetLocalAttrVirtualPos() - Walker.Place).Length < 1.2f && Eval<int>("local b = require('play.deeds').buttons[1] return b and b.btnId or 0") == 401, 40);
+            world.Until(() => Partner() is { Model.Loaded: true } partner && (partner.GetLocalAttrVirtualPos() - Walker.Place).Length < 1.2f && IsOffered(), 40);
             Run("require('play.deeds').Press(1)");
             world.Until(() => State(Walker.Character) == EMultActionState.Invited && State(Partner()) == EMultActionState.BeInvited, 5);
             Assert.True(ZIgnoreMgr.Instance.IsInputIgnore(EInputMask.Skill));
@@ -109,6 +121,8 @@ public sealed class HandInHandTests
             Assert.Equal(place, bob.Place);
             pair.End();
         }
+
+        static bool IsOffered() => Eval<int>("local b = require('play.deeds').buttons[1] return b and b.btnId or 0") == 401;
 
         static float Level(Vector3 way) => new Vector2(way.X, way.Z).Length;
 

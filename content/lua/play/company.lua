@@ -46,7 +46,7 @@ end
 -- Where those near the player stood when he last looked round, and he himself.
 local places = {}
 
--- Only who stays beside the player is offered, and where nothing else is to be done: in a crowd people pass all the time.
+-- Only who stays beside the player is offered, both on their own feet, and where nothing else is to be done: in a crowd people pass all the time.
 local function lookRound()
     if Hands.stage ~= NOTHING or not Entities.PlayerEnt then return end
     local before, here, found = places, Entities.PlayerEnt:GetLocalAttrVirtualPos(), nil
@@ -55,10 +55,10 @@ local function lookRound()
         places[uuid] = place
         return before[uuid] and isWithin(before[uuid], place, STEP)
     end
-    local isFree = stays(Entities.PlayerUuid, here) and #Deeds.buttons == (Hands.button and 1 or 0)
+    local isFree = stays(Entities.PlayerUuid, here) and not Entities.PlayerEnt.IsRiding and #Deeds.buttons == (Hands.button and 1 or 0)
     for _, uuid in ipairs(playersNear()) do
         local entity = uuid ~= Entities.PlayerUuid and uuid & PLAYED == 0 and Entities:GetEntity(uuid)
-        local place = entity and entity:GetLocalAttrVirtualPos()
+        local place = entity and not entity.IsRiding and entity:GetLocalAttrVirtualPos()
         if place and isWithin(here, place, REACH) and stays(uuid, place) and not found and Company:GetCheckCode(uuid >> 16) == 0 then found = uuid end
     end
     if not found or not isFree then return withdraw() end

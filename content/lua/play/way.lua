@@ -64,8 +64,6 @@ local function target(aim)
 end
 
 local function run(aim)
-    -- Or its end would be taken for that of the new way.
-    Ways.Instance:StopPathFinding(false)
     Way.aim, aim.begun, aim.mount, aim.isDue = aim, Time.Now, Mounts.Ridden(), false
     local kind, scene, uid, place = target(aim)
     Ways.Instance:PathFinding(kind, scene, uid, place, nil)
@@ -110,6 +108,8 @@ local function start(aim)
 end
 
 function Way.Run(scene, place, goal)
+    -- Later, the end of the way before would be taken for that of the new one.
+    Ways.Instance:StopPathFinding(false)
     Way.chosen = { scene = scene, place = place, goal = goal }
     start(Way.chosen)
 end

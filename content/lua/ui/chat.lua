@@ -80,7 +80,6 @@ end
 function Chat:LookAtNearest()
     for _, uuid in ipairs(playersNear()) do
         if uuid ~= Entities.PlayerUuid then
-            self:Close()
             Z.UIMgr:Switch("figure", uuid)
             break
         end

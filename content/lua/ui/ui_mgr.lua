@@ -187,7 +187,7 @@ local function isBehind(name)
     local layer = views[name].layer
     for _, view in ipairs(UIMgr.stack) do
         local other = views[view.name]
-        local isOver = other.layer > layer or other.layer == layer and view.name ~= name and isTypedIn(view)
+        local isOver = other.layer > layer or other.layer == layer and isTypedIn(view)
         if other.pointer and isOver and isSeen(view) then return true end
     end
     return false

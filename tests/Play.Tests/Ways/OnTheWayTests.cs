@@ -53,12 +53,16 @@ public sealed class OnTheWayTests : IDisposable
         Assert.InRange(DistanceTo(ElderHere.GetLocalAttrVirtualPos()), 0, 3);
     }
 
-    [Fact]
-    public void A_place_chosen_on_the_way_is_forgotten_where_he_arrives()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]   // and runs there after a jump
+    public void A_place_chosen_on_the_way_is_forgotten_where_he_arrives(bool jumps)
     {
         walker.Tap(KeyCode.G);
         walker.Pass(2);
         Assert.True(Ways.IsPathFinding);
+        if (jumps)
+            walker.Tap(KeyCode.Space);
         RunTo(Village, Walker.Place + new Vector3(0, 0, 12));
         Arrive();
         Assert.True(Eval<bool>("return require('play.way').chosen == nil"));
