@@ -25,6 +25,13 @@ public sealed partial class Player
 
     protected override object? Course => news;
 
+    /// <summary>Everybody waits while the way out is looked for, so nobody has it done without end.</summary>
+    internal void HelpOut()
+    {
+        if (!IsOnTheWay)
+            Teleport(WayOut);
+    }
+
     /// <summary>The client says how the character moves.</summary>
     public void Control(UserControlInfo info)
     {
@@ -46,9 +53,7 @@ public sealed partial class Player
         var type = (EUserControlType)info.Type;
         if (type == EUserControlType.EuserControlSwim && (ESwimStage)info.SecondaryType == ESwimStage.Edrowning)
         {
-            // Everybody waits while the way out is looked for.
-            if (!IsOnTheWay)
-                Teleport(WayOut);
+            HelpOut();
             return;
         }
         (Place, Target, Report, news) = (place, target, info, info);

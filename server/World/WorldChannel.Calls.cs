@@ -34,9 +34,8 @@ partial class WorldChannel
         On<Zproto.World.Types.PlayAction>("PlayAction", PlayAction);
         On<Zproto.World.Types.UserDoAction>("UserDoAction", (link, call) =>
         {
-            // Everybody waits while the way out is looked for, so nobody has it done without end.
-            if (call.VSelectedStr == "AutoTeleportToSafeArea" && link.Player is { CanTravel: true, IsOnTheWay: false } player)
-                player.Teleport(player.WayOut);
+            if (call.VSelectedStr == "AutoTeleportToSafeArea" && link.Player is { CanTravel: true } player)
+                player.HelpOut();
             return null;
         });
         On<Zproto.World.Types.PlayEmote>("PlayEmote", PlayEmote);

@@ -9,11 +9,12 @@ local F1, F12, KEYPAD_0, KEYPAD_9 = 282, 293, 256, 265
 local Keys = { PLAYING = 1, SCREENS = 2, PHOTOS = 3, FISHING = 5 }
 
 -- Numbers of the actions. A direction has one key for each of its sides. Newcomers hear of the first ones.
+-- staysOnMouse: no key of the keyboard does it, and the left mouse button can't be chosen again
 Keys.Actions = {
     { id = 1, names = { "KeysForward", "KeysLeft", "KeysRight", "KeysBack" }, onPad = "KeysRun" },
     { id = 3, names = { "KeysJump" } },
     { id = 4, names = { "KeysDash" } },
-    { id = 7, names = { "KeysAttack" } },
+    { id = 7, names = { "KeysAttack" }, staysOnMouse = true },
     { id = 23, names = { "KeysDeal" } },
     { id = 37, names = { "KeysPointer" } },
     { id = 36, names = { "KeysSettings" } },

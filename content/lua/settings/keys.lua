@@ -4,9 +4,6 @@ local Session = require("login.session")
 local Input = Orvex.ZInput.ZInputManager.Instance
 local Lang = Orvex.Module.StringPoolManager.Lang
 
--- Is heard from the mouse and from gamepads alone, and the left mouse button can't be chosen again.
-local STRIKE = 7
-
 -- The binding that waits for its new key.
 local waiting
 
@@ -63,7 +60,7 @@ end
 local function rows(isOnPad)
     local result = {}
     for _, action in ipairs(Keys.Actions) do
-        local keys = (isOnPad or action.id ~= STRIKE) and Keys.Of(action, isOnPad) or {}
+        local keys = (isOnPad or not action.staysOnMouse) and Keys.Of(action, isOnPad) or {}
         for place, key in ipairs(keys) do
             table.insert(result, {
                 name = key.group == 0 and key.name or function() return Lang("KeysAlso"):gsub("{0}", Lang(key.name)) .. "" end,
