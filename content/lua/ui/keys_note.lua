@@ -1,7 +1,7 @@
 -- A note with the most important keys, which goes away by itself.
 local Keys = require("play.keys")
 local text = require("utility.text")
-local SECONDS, COUNT = 30, 7
+local SECONDS, COUNT = 30, 8
 local KeysNote = class("KeysNote", require("ui.view"))
 
 -- No key turns the view.

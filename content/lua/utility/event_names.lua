@@ -78,6 +78,7 @@ Names.heard = {
     -- Ways
     PATHFINDING_STAGE_CHANGE = "EPathFindingStage",
     PATHFINDING_END = "has arrived, whatever was given with the goal",
+    PATHFINDING_NO_WAY = "",
     -- Fights
     PLAYER_HITS = "",
     ON_NORMAL_HIT_BUFF = "",

@@ -38,6 +38,7 @@ partial class ZPathFindingMgr
         {
             CallLuaBridge.ShowTips(NoTransferTip);
             StopPathFinding(false);
+            CallLuaBridge.DispatchEvent("PATHFINDING_NO_WAY");
             return;
         }
         sortProbablePaths(probablePaths_, Global.PathFindingRunFirstDistance);
@@ -126,5 +127,7 @@ partial class ZPathFindingMgr
             EErrorCode.ErrPathFindingNoPath => 102915,
             _ => UnknownErrorTip,
         });
+        if (reply.ErrCode is EErrorCode.ErrPathFindingEndPosError or EErrorCode.ErrPathFindingNoPath)
+            CallLuaBridge.DispatchEvent("PATHFINDING_NO_WAY");
     }
 }

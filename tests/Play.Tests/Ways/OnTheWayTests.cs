@@ -15,7 +15,7 @@ namespace Play.Tests.Ways;
 [Collection(nameof(RunningGame))]
 public sealed class OnTheWayTests : IDisposable
 {
-    const int Village = 101, Bay = 103, Garden = 104, ToBay = 801, InVillage = 11, InForest = 12, Elder = 5, Golem = 42, Dance = 402, Stag = 301, PickUp = 2;
+    const int Village = 101, Pass = 102, Bay = 103, Garden = 104, Rooms = 105, ToBay = 801, InVillage = 11, InForest = 12, Elder = 5, Golem = 42, Dance = 402, Stag = 301, PickUp = 2;
 
     static readonly Vector3 hill = new(262, 0, 652), camp = new(880, 0, 740);
 
@@ -66,6 +66,22 @@ public sealed class OnTheWayTests : IDisposable
         RunTo(Village, Walker.Place + new Vector3(0, 0, 12));
         Arrive();
         Assert.True(Eval<bool>("return require('play.way').chosen == nil"));
+    }
+
+    /// <summary>The island, the lake, the land behind the island's arch, and rooms that have no way stone.</summary>
+    [Theory]
+    [InlineData(Village, 841, 26, 491)]
+    [InlineData(Village, 740, 20, 434)]
+    [InlineData(Pass, 412, 210, 320)]
+    [InlineData(Rooms, 100, 40, 100)]
+    public void A_place_to_which_no_way_leads_is_forgotten(int scene, float x, float y, float z)
+    {
+        Choose(scene, new(x, y, z));
+        walker.Pass(2);
+        Assert.False(Ways.IsPathFinding);
+        walker.Tap(KeyCode.G);
+        Arrive();
+        Assert.InRange(DistanceTo(ElderHere.GetLocalAttrVirtualPos()), 0, 3);
     }
 
     [Fact]
@@ -223,9 +239,11 @@ public sealed class OnTheWayTests : IDisposable
 
     void RunTo(int scene, Vector3 place)
     {
-        Run($"require('play.way').Run({scene}, Vector3.New({place.X}, {place.Y}, {place.Z}))");
+        Choose(scene, place);
         world.Until(() => Ways.CurStage == EPathFindingStage.EMove);
     }
+
+    static void Choose(int scene, Vector3 place) => Run($"require('play.way').Run({scene}, Vector3.New({place.X}, {place.Y}, {place.Z}))");
 
     void Arrive()
     {

@@ -130,7 +130,7 @@ public class MountTests
         using var subscription = GlobalBroker.GetSubscriber<MountChangeEvent>().Subscribe(change => changes.Add((change.MountType, change.IsLoad)));
         var model = stage.Add(Woman);
         model.SetModelFishingFishScale(1);
-        Hold(EModelCMountFishingFish, "tmplets/hat");
+        Hold(EModelCMountFishingFish, "tmplets/hat", 1);
         var size = Fish().LossyScale.X;
         model.SetAttrGoScale(2);
         stage.Step();
@@ -138,17 +138,16 @@ public class MountTests
         Assert.Equal(size, Fish().LossyScale.X, 3);
 
         // The next one is there when the last one goes.
-        Hold(EModelCMountFishingFish, "tmplets/glasses");
-        Hold(EModelCMountFishingFish, "");
+        Hold(EModelCMountFishingFish, "tmplets/glasses", 3);
+        Hold(EModelCMountFishingFish, "", 4);
         Assert.Equal([(EModelCMountFishingFish, true), (EModelCMountFishingFish, false), (EModelCMountFishingFish, true), (EModelCMountFishingFish, false)], changes);
 
         Transform Fish() => ((ZModelScenode)model.MountComp!.GetModelScenode(EModelCMountFishingFish)!).UGo!.Transform;
 
-        void Hold(EAttrModelType type, string thing)
+        void Hold(EAttrModelType type, string thing, int heard)
         {
             model.SetAttr(type, thing);
-            for (var i = 0; i < 20; i++)
-                stage.Step();
+            stage.Until(() => changes.Count >= heard);
         }
     });
 
