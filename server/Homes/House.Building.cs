@@ -18,7 +18,13 @@ partial class House
     public byte[]? OnLoom
     {
         get => rug?.ToByteArray();
-        set => rug = value == null ? null : CommunityBuildFurnitureInfo.Parser.ParseFrom(value);
+        set
+        {
+            rug = value == null ? null : CommunityBuildFurnitureInfo.Parser.ParseFrom(value);
+            // The clock was set back since it was begun.
+            if (rug?.StartTime > Seconds)
+                rug.EndTime = Seconds;
+        }
     }
 
     GrpcCommunityNtf.Types.NotifyHomelandBuildFurnitureOp LoomNews => new()

@@ -87,6 +87,9 @@ sealed partial class House
     /// <returns>whether it has got on</returns>
     static bool Grow(StructureFarmlandInfo field, long now)
     {
+        // The clock was set back since it was watered.
+        if (now < field.GrowEndTime - HomeTables.GrowUpTime * TimeSpan.TicksPerSecond)
+            now = long.MaxValue;
         if (field.FarmlandState == EFarmlandState.Grow && !field.NeedWater && now >= field.GrowEndTime)
             field.FarmlandState = EFarmlandState.Pollen;
         else if (field.FarmlandState == EFarmlandState.Pollen && now >= field.PollinateEndTime)

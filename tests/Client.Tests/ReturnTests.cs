@@ -68,7 +68,7 @@ public sealed class ReturnTests : IDisposable
         world = new();
         var player = SignIn();
         var house = world.Server.SceneOf(garden)!.House!;
-        house.OnLoom = new server::Zproto.CommunityBuildFurnitureInfo { BuildUuid = 1, FurnitureId = rug, EndTime = 1 }.ToByteArray();
+        house.OnLoom = new server::Zproto.CommunityBuildFurnitureInfo { BuildUuid = 1, FurnitureId = rug, StartTime = long.MaxValue, EndTime = long.MaxValue }.ToByteArray();
         player.Order(garden, gate);
         var builds = DIScopeManager.Instance.Resolve<IHousingItemBuildService>()!;
         world.StepUntil(() => player.Scene.Id == garden && player.IsPresent && !SceneSwitchController.Instance.IsRunning && builds.GetBuildState(looms) == EHousingItemBuildState.Complete);

@@ -6,6 +6,10 @@ namespace VeltEngine;
 internal static unsafe partial class MainWindow
 {
     static readonly List<SDL_FingerID> fingers = [];
+    static (SDL_MouseID Id, bool IsRemote) mouse;
+
+    /// <summary>Of a remote desktop's pointer while it is locked.</summary>
+    static Vector2? lastPlace;
 
     public static event Action? CloseRequested;
     public static event Action<bool>? FocusChanged;
@@ -84,9 +88,40 @@ internal static unsafe partial class MainWindow
         int w, h;
         SDL_GetWindowSize(window, &w, &h);
         float sx = Screen.Width / (float)Math.Max(w, 1), sy = Screen.Height / (float)Math.Max(h, 1);
-        Input.Push(Cursor.LockState == CursorLock.Locked
-            ? new InputEvent(InputKind.MouseMove, 0, 1, e.xrel * sx, -e.yrel * sy)
-            : new InputEvent(InputKind.MouseMove, 0, 0, e.x * sx, Screen.Height - e.y * sy));
+        if (Cursor.LockState == CursorLock.Locked)
+        {
+            var way = WayOf(e);
+            Input.Push(new InputEvent(InputKind.MouseMove, 0, 1, way.X * sx, -way.Y * sy));
+        }
+        else
+        {
+            lastPlace = null;
+            Input.Push(new InputEvent(InputKind.MouseMove, 0, 0, e.x * sx, Screen.Height - e.y * sy));
+        }
+    }
+
+    /// <summary>Remote desktops may report where the pointer is in place of how far it went.</summary>
+    static Vector2 WayOf(in SDL_MouseMotionEvent e)
+    {
+        var reported = new Vector2(e.xrel, e.yrel);
+        if (e.which != mouse.Id)
+        {
+            var name = SDL_GetMouseNameForID(e.which) ?? "";
+            mouse = (e.which, name.Contains("VNC") || name.Contains("xrdp") || name.Contains("XTEST"));
+            lastPlace = null;
+        }
+        if (!mouse.IsRemote)
+            return reported;
+        float x, y;
+        SDL_GetGlobalMouseState(&x, &y);
+        if (Vector2.Distance(reported, new(x, y)) >= reported.Length)
+        {
+            lastPlace += reported;
+            return reported;
+        }
+        var way = reported - (lastPlace ?? reported);
+        lastPlace = reported;
+        return way;
     }
 
     /// <summary>The system counts left, middle, right.</summary>

@@ -79,10 +79,12 @@ public sealed class GardenTests
     }
 
     /// <summary>The client names what it wants back. What it says of it besides doesn't count.</summary>
-    [Fact]
-    public void A_bed_that_was_removed_has_grown_when_it_comes_back()
+    [Theory]
+    [InlineData(90)]
+    [InlineData(-3600)]   // the clock was set back
+    public void A_bed_that_was_removed_has_grown_when_it_comes_back(int seconds)
     {
-        const int bed = 519, seconds = 90, most = 60;
+        const int bed = 519, most = 60;
         var clock = new SteppedClock(new(2027, 1, 1, 0, 0, 0, TimeSpan.Zero));
         var scenes = new[] { Garden, Rooms }.ToDictionary(id => id, id => new Scene(id, WayIn, 0, new(1), clock));
         var garden = new Home(id => scenes[id], new(null)).Garden;

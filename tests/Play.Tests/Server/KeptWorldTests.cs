@@ -6,6 +6,7 @@ using Orvex;
 using Orvex.Utility;
 using Orvex.ZInput;
 using Play.Tests.Company;
+using server::VexorServer;
 using server::VexorServer.Keeping;
 using server::VexorServer.World;
 using VeltEngine;
@@ -35,6 +36,22 @@ public sealed class KeptWorldTests
             ZServerTime.Instance.ForceSyncServerTime();
             world.Until(() => ZServerTime.Instance.GetWeatherCurTime() is var hour && hour >= morning + hours && hour < morning + hours + 1);
         }
+    }
+
+    [Theory]
+    [InlineData(-1)]
+    [InlineData(24)]
+    public void The_world_goes_on_evenly_when_the_clock_is_set(int hours)
+    {
+        const int village = 101, wait = 100;
+        var clock = new SetClock();
+        using var server = new LocalServer(new() { Clock = clock });
+        var (scene, isDue) = (server.SceneOf(village)!, false);
+        var begin = scene.Now;
+        scene.After(wait / 1000f, () => isDue = true);
+        clock.Set = TimeSpan.FromHours(hours);
+        Wait.Until(() => isDue, server.Step);
+        Assert.InRange(scene.Now - begin, wait, Wait.LongestSeconds * 1000);
     }
 
     [Fact]
@@ -200,9 +217,16 @@ public sealed class KeptWorldTests
     static (Process, int, string) StartServer(string options)
     {
         var program = typeof(server::VexorServer.LocalServer).Assembly.Location;
-        var started = Process.Start(new ProcessStartInfo("dotnet", $"{program} {options}") { RedirectStandardOutput = true })!;
+        var started = Process.Start(new ProcessStartInfo("dotnet", $"\"{program}\" {options}") { RedirectStandardOutput = true })!;
         var ready = started.StandardOutput.ReadLine()!;
         var numbers = ready.Split([':', ','], StringSplitOptions.TrimEntries).Where(word => int.TryParse(word, out _)).Select(int.Parse).ToArray();
         return (started, numbers[0], $"--world {numbers[1]} --publisher 0");
+    }
+
+    sealed class SetClock : TimeProvider
+    {
+        public TimeSpan Set { get; set; }
+
+        public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + Set;
     }
 }

@@ -252,10 +252,10 @@ public sealed class LineTests
     /// <summary>Whoever asks for the time has to wait for it.</summary>
     sealed class SlowClock : TimeProvider
     {
-        public override DateTimeOffset GetUtcNow()
+        public override long GetTimestamp()
         {
             Thread.Sleep(1);
-            return base.GetUtcNow();
+            return base.GetTimestamp();
         }
     }
 
