@@ -11,6 +11,7 @@ internal static unsafe partial class MainWindow
     {
         if (!IsOpen)
             return;
+        lastPlace = null;
         SDL_SetWindowRelativeMouseMode(window, state == CursorLock.Locked);
         SDL_SetWindowMouseGrab(window, state == CursorLock.Confined);
     }

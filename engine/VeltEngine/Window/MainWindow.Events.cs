@@ -88,16 +88,9 @@ internal static unsafe partial class MainWindow
         int w, h;
         SDL_GetWindowSize(window, &w, &h);
         float sx = Screen.Width / (float)Math.Max(w, 1), sy = Screen.Height / (float)Math.Max(h, 1);
-        if (Cursor.LockState == CursorLock.Locked)
-        {
-            var way = WayOf(e);
-            Input.Push(new InputEvent(InputKind.MouseMove, 0, 1, way.X * sx, -way.Y * sy));
-        }
-        else
-        {
-            lastPlace = null;
-            Input.Push(new InputEvent(InputKind.MouseMove, 0, 0, e.x * sx, Screen.Height - e.y * sy));
-        }
+        Input.Push(Cursor.LockState == CursorLock.Locked && WayOf(e) is var way
+            ? new InputEvent(InputKind.MouseMove, 0, 1, way.X * sx, -way.Y * sy)
+            : new InputEvent(InputKind.MouseMove, 0, 0, e.x * sx, Screen.Height - e.y * sy));
     }
 
     /// <summary>Remote desktops may report where the pointer is in place of how far it went.</summary>
