@@ -86,6 +86,12 @@ public sealed class WebService : IDisposable
             {
                 // Somebody took the port meanwhile.
             }
+            catch (ArgumentNullException)
+            {
+                // Somebody called before the listener was whole. What is left of it holds the port until it is collected.
+                GC.Collect();
+                GC.WaitForPendingFinalizers();
+            }
         }
     }
 

@@ -115,6 +115,38 @@ public sealed class WebServiceTests : IDisposable
             one.Dispose();
     }
 
+    /// <summary>Only now and then does a call come in the moment that matters.</summary>
+    [Fact]
+    public void Who_calls_while_the_port_opens_does_no_harm()
+    {
+        const int often = 2000;
+        var port = web.Port;
+        web.Dispose();
+        using var calls = new CancellationTokenSource();
+        var impatient = Task.Factory.StartNew(() =>
+        {
+            while (!calls.IsCancellationRequested)
+            {
+                using var call = new Socket(SocketType.Stream, ProtocolType.Tcp) { LingerState = new(true, 0) };
+                try
+                {
+                    call.Connect(IPAddress.Loopback, port);
+                }
+                catch (SocketException)
+                {
+                    // Nobody is there.
+                }
+            }
+        }, TaskCreationOptions.LongRunning);
+        for (var i = 0; i < often; i++)
+        {
+            using var opened = new WebService(port);
+            Assert.Equal(port, opened.Port);
+        }
+        calls.Cancel();
+        impatient.Wait();
+    }
+
     [Fact]
     public void A_server_whose_port_is_taken_does_without()
     {
