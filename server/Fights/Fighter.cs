@@ -92,6 +92,7 @@ public abstract partial class Fighter(Scene scene) : Actor
     protected void Revive()
     {
         Set(EAttrType.AttrDeadType, 0);
+        Set(EAttrType.AttrDeadTime, 0);
         Set(EAttrType.AttrStiffType, 0);
         SetHealth(MaxHealth);
     }

@@ -27,7 +27,8 @@ static class InteractionTables
         if (row["SourceType"].Int != (int)EEntitySourceType.EntitySourceClient)
             return null;
         var (jump, rise) = BounceOf(row["OptionData"]);
-        return new PlacedZone(row["UId"].Int, SceneTables.PlaceOf(row), MathF.Max(row["ZoneParam"][0].Float, row["ZoneParam"][1].Float) / MathF.Sqrt(2), jump, rise);
+        var (width, height) = (MathF.Max(row["ZoneParam"][0].Float, row["ZoneParam"][1].Float), row["ZoneParam"][2].Float);
+        return new PlacedZone(row["UId"].Int, SceneTables.PlaceOf(row), MathF.Sqrt(width * width / 2 + height * height), jump, rise);
     });
 
     static (int Jump, float Rise) BounceOf(TableRow data)

@@ -24,7 +24,7 @@ sealed class StandingRoom
     public Vector3 Find(Scene scene, Player who, Vector3[] way, Vector3 end)
     {
         var from = way.LastOrDefault(corner => Distance(corner, end) > Before, way[0]);
-        var others = scene.Actors.Where(other => other != who && other.Type == EEntityType.EntChar).Select(WhereStands).ToList();
+        var others = scene.Actors.Where(other => other != who && other.IsPresent && other.Type == EEntityType.EntChar).Select(WhereStands).ToList();
         if (!IsFree(end) && scene.Hosts.Values.FirstOrDefault(host => host.Type == EEntityType.EntNpc && Distance(Of(host.Place), end) < Before) is { } person)
         {
             var middle = Of(person.Place);

@@ -155,7 +155,7 @@ public sealed partial class Player : Fighter
         setOutAt = Scene.Now;
         EndRides();
         StopFishing();
-        (Place, Target, State, MoveType, Speed, Report, Area) = (place, place, EActorState.ActorStateDefault, EMoveType.MoveIdle, 0, null, 0);
+        (Place, Target, State, MoveType, Speed, Report, Area, action) = (place, place, EActorState.ActorStateDefault, EMoveType.MoveIdle, 0, null, 0, null);
         // The client may know an older state, and takes it up again where it arrives.
         if (IsInScene)
             Tell(new() { Uuid = Uuid, Attrs = new AttrCollection().With(EAttrType.AttrMoveVersion, ++MoveVersion).With(EAttrType.AttrState, (int)State).With(EAttrType.AttrRideId, ride) });
@@ -205,7 +205,7 @@ public sealed partial class Player : Fighter
         setOutAt = Scene.Now;
         Scene.Remove(this);
         scene.Add(this);
-        (Scene, Place, Target, State, MoveType, Speed, Report, Area) = (scene, place, place, EActorState.ActorStateDefault, EMoveType.MoveIdle, 0, null, 0);
+        (Scene, Place, Target, State, MoveType, Speed, Report, Area, action) = (scene, place, place, EActorState.ActorStateDefault, EMoveType.MoveIdle, 0, null, 0, null);
         ShowScene();
     }
 
@@ -251,7 +251,7 @@ public sealed partial class Player : Fighter
         EndUse();
         EndRides();
         // Its next client begins anew.
-        if (functionStates.ContainsKey(State))
+        if (functionStates.ContainsKey(State) || State == EActorState.ActorStateResurrection)
             State = EActorState.ActorStateDefault;
         (Session, shown, IsInScene) = (null, null, false);
     }
