@@ -12,7 +12,7 @@ static class FireworkTables
         .FirstOrDefault(([], OurDay, 0));
 
     /// <param name="now">ms</param>
-    public static float HourAt(long now) => (float)((now / 1000 - times.FirstDay) % times.Day) / times.Day * 24;
+    public static float HourAt(long now) => (float)InDay(now / 1000 - times.FirstDay) / times.Day * 24;
 
     /// <param name="now">ms</param>
     public static long SecondsUntil(float hour, long now) => (long)((hour - HourAt(now) + 24) % 24 / 24 * times.Day);
@@ -24,8 +24,11 @@ static class FireworkTables
     public static long LastEvening(long now)
     {
         var first = times.FirstDay + (long)(times.Day * Evening);
-        return first + (now / 1000 - first) / times.Day * times.Day;
+        return now / 1000 - InDay(now / 1000 - first);
     }
+
+    /// <summary>What is left without whole days, also before the first one.</summary>
+    static long InDay(long seconds) => (seconds % times.Day + times.Day) % times.Day;
 
     static long LengthOf(TableRow minutes) => minutes.Int > 0 ? minutes.Int * 60L : throw minutes.Misfit("a day has to take some minutes");
 

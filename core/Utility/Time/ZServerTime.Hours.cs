@@ -54,7 +54,11 @@ public sealed partial class ZServerTime
         var day = scene.WholeOneDayTime * 60;
         if (day <= 0)
             return;
-        var hours = (GetServerTime() - WeatherStart(scene)) % (day * 1000) / 1000f / day * HoursPerDay;
+        var time = (GetServerTime() - WeatherStart(scene)) % (day * 1000);
+        // A clock that was reset is years behind.
+        if (time < 0)
+            time += day * 1000;
+        var hours = time / 1000f / day * HoursPerDay;
         // The last moments of a day round up to the next one.
         weatherCurTime24_ = MathF.Min(hours, MathF.BitDecrement(HoursPerDay));
         var hour = (int)MathF.Floor(weatherCurTime24_);

@@ -22,12 +22,14 @@ public sealed class KeptWorldTests
     const int Wish = 101, Camp = 2, Lantern = 1, CallFox = 5, Ruby = 1034, Pass = 102;
     const uint Quest = 1, Lanterns = 1002;
 
-    [Fact]
-    public void A_new_world_begins_in_the_morning_and_goes_on_from_there()
+    [Theory]
+    [InlineData(2027)]
+    [InlineData(2015)]   // an empty battery sets the clock back
+    public void A_new_world_begins_in_the_morning_and_goes_on_from_there(int year)
     {
         const float morning = 7;
         const int minutesOfAnHour = 2;
-        var (folder, evening) = (TestFolder.Make(), new DateTimeOffset(2027, 1, 1, 0, 40, 0, TimeSpan.Zero));
+        var (folder, evening) = (TestFolder.Make(), new DateTimeOffset(year, 1, 1, 0, 40, 0, TimeSpan.Zero));
         foreach (var hours in (ReadOnlySpan<int>)[0, 3])
         {
             using var world = new LocalWorld(new() { Kept = new(folder), FirstHour = morning, Clock = new SteppedClock(evening.AddMinutes(hours * minutesOfAnHour)) });
