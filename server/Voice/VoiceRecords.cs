@@ -8,7 +8,7 @@ namespace VexorServer.Voice;
 /// <summary>Spoken messages, as long as the server lives, and what players report of each other.</summary>
 sealed class VoiceRecords
 {
-    const int Most = 200, LongestRecord = 1 << 18, LongestReports = 1 << 20, LongestReport = 1000;
+    const int Most = 200, LongestRecord = 1 << 19, LongestReports = 1 << 20, LongestReport = 1000;
     const string Kind = "voice", File = "reports";
 
     readonly Dictionary<string, byte[]> records = [];

@@ -50,6 +50,7 @@ end
 
 -- After the last call the server tells where the world is, and the client goes there by itself.
 local function enter()
+    isRefused = false
     isIn = connect()
         and signIn()
         and worldLogin:Call("EnterWorld", "Zlogin.EnterWorldRequest", {}, "Zservice.ResultCode")

@@ -122,6 +122,8 @@ local function begin()
     StartCoroutine(function()
         repeat
             WaitForSeconds(0)
+            -- A screen that has taken the keys hears of the button's end.
+            if Fishing.isPulling and Modes.InputMode ~= Mode.Fishing then release() end
             if Fishing.stage == "fight" then
                 struggle(Clock.DeltaTime)
             elseif Fishing.stage == "caught" or Fishing.stage == "lost" then

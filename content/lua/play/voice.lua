@@ -8,12 +8,14 @@ local Entities, playersNear, Time = Orvex.ZGame.ZEntityMgr.Instance, require("pl
 local WORLD = 1
 -- Seconds after which a message was long enough, however late the microphone opened.
 local LONG = 2
+-- Seconds between two tries to come back into a room, and the code of a report that has arrived.
+local RETRY, REPORTED = 5, 24577
 local server = Service.New("Voice", 78137950, { Enter = 1 })
 
 -- speakers: those whose microphones are open, with id and isMuted
 local Voice = { speakers = {}, isOpen = false }
 local muted = {}
-local room, hasJoined, isMissed, wanted, begun
+local room, hasJoined, isMissed, wanted, begun, wayBack
 
 local function change() Z.Events.Send("VOICE_CHANGED") end
 
@@ -37,7 +39,7 @@ end
 local function leave()
     if room then Talk.QuitRoot(room) end
     Talk.CloseMic()
-    room, hasJoined, Voice.isOpen, Voice.speakers = nil, false, false, {}
+    room, hasJoined, wayBack, Voice.isOpen, Voice.speakers = nil, false, nil, false, {}
     change()
 end
 
@@ -49,6 +51,18 @@ function Voice.Listen()
         local reply = server:Call("Enter", "Zvoice.EnterVoiceRequest", {}, "Zvoice.EnterVoiceReply")
         if not room then return end
         if reply and Talk.Init(reply.Ticket) then Talk.JoinRoom(room) else room = nil end
+    end)
+end
+
+-- Tries until the player is in the room again, or the scene ends. The line may stand still for long.
+local function comeBack()
+    local way = {}
+    wayBack = way
+    StartCoroutine(function()
+        while wayBack == way do
+            Voice.Listen()
+            WaitForSeconds(RETRY)
+        end
     end)
 end
 
@@ -110,13 +124,18 @@ function Voice.Init()
         if joined ~= room then return end
         -- Nobody has the number 0.
         hasJoined = member ~= 0
-        if hasJoined then Talk.OpenSpeaker() else room = nil end
+        if hasJoined then
+            wayBack = nil
+            Talk.OpenSpeaker()
+        else
+            room = nil
+        end
         change()
     end)
     on("Voice_RoomOffline", function(lost)
         if lost ~= room then return end
         leave()
-        Voice.Listen()
+        comeBack()
     end)
     on("Voice_MemberOpenMic", function(_, id)
         table.insert(Voice.speakers, { id = id, isMuted = muted[id] })
@@ -132,7 +151,9 @@ function Voice.Init()
         if id ~= wanted then return end
         if not isThere or not Talk.PlaybackRecording(path) then Speaking.Note("VoiceLost") end
     end)
-    on("Voice_ReportPlayer", function() Speaking.Note("VoiceReported") end)
+    on("Voice_ReportPlayer", function(code)
+        if code == REPORTED then Speaking.Note("VoiceReported") end
+    end)
     on("OnLeaveScene", leave)
     on("OnSceneSwitchComplete", Voice.Listen)
     on("ON_LOGOUT", leave)

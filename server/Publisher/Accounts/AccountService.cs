@@ -145,6 +145,8 @@ sealed partial class AccountService
         var address = Address(request, "newEmail");
         if (book.ByEmail(address) != null)
             throw Refusal.AddressTaken;
+        // A mistake in one leaves the other good.
+        CheckCode(address, request["newVerifyCode"]);
         TakeCode(account.Email ?? "", request["verifyCode"]);
         TakeCode(address, request["newVerifyCode"]);
         account.Email = address;
@@ -234,8 +236,13 @@ sealed partial class AccountService
     /// <summary>Each code counts once, and only for the address that it was sent to.</summary>
     void TakeCode(string address, string code)
     {
+        CheckCode(address, code);
+        codes.Remove(address);
+    }
+
+    void CheckCode(string address, string code)
+    {
         if (code != Code || !codes.TryGetValue(address, out var until) || clock.GetUtcNow() > until)
             throw Refusal.WrongCode;
-        codes.Remove(address);
     }
 }

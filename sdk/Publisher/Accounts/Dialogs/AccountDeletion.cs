@@ -23,9 +23,9 @@ static class AccountDeletion
         CorvaneUIManager.ShowLoading();
         CorvaneHttp.DeleteRequest(() =>
         {
+            CorvanePCImpl.SdkEvent("account_delete", false);
             CorvanePC.Logout();
             CorvaneHttp.GetPcCallback()?.OnCorvanePCAccountDeleteSuccess();
-            CorvanePCImpl.SdkEvent("account_delete", false);
         }, CorvaneInput.Fail);
     }
 }
