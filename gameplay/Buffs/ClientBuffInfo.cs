@@ -12,7 +12,6 @@ public sealed class ClientBuffInfo : IObjPooled
 {
     const int Endless = -1;
 
-    static readonly ZObjectPool<ClientBuffInfo> pool_ = new(static () => new ClientBuffInfo(), 0, 0);
     static readonly ZUniqueIdIntGenerator uuidGenerator_ = new();
 
     readonly Func<ZEntity> getHost_;
@@ -55,7 +54,7 @@ public sealed class ClientBuffInfo : IObjPooled
     {
         if (!BuffTableBase.Rows.TryGetValue(buffId, out var row, false))
             return null;
-        var buff = pool_.Rent();
+        var buff = ZObjectPool<ClientBuffInfo>.Shared.Rent();
         (buff.belongHost_, buff.BuffId, buff.SourceUuid, buff.UserIntParam) = (belongHost, buffId, sourceUuid, intParam);
         (buff.CreateTime, buff.CurrentLayer) = (ZTimeUtils.FrameTime, 1);
         buff.BuffMaxLife = maxLife != 0 ? maxLife : row.DestroyParam is [[_, var life, ..], ..] ? life : Endless;
@@ -99,5 +98,5 @@ public sealed class ClientBuffInfo : IObjPooled
         (belongHost_, buffLogic_, destroyType_, IsInValid) = (null, null, EBuffDestroyType.EInterrupt, false);
     }
 
-    public void Recycle() => pool_.Recycle(this);
+    public void Recycle() => ZObjectPool<ClientBuffInfo>.Shared.Recycle(this);
 }

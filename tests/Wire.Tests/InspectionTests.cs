@@ -35,6 +35,11 @@ public class InspectionTests
         Assert.Contains("\"AQID\"", MessageInspectBridge.GetMessageJsonString(attr));
         attr.Recycle();
 
+        var hit = ClientHitInfo.Rent();
+        hit.DamagePos = new(1, 2, 3);
+        Assert.Contains("{\"X\":1,\"Y\":2,\"Z\":3}", MessageInspectBridge.GetMessageJsonString(hit));
+        hit.Recycle();
+
         Assert.Equal("", MessageInspectBridge.GetMessageJsonString(null));
         Assert.Equal("""{"error":"parse to json exception"}""", MessageInspectBridge.GetMessageJsonString(typeof(int)));
     }

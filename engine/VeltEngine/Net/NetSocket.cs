@@ -42,7 +42,7 @@ public abstract class NetSocket(NetLooper looper) : NetMember(looper)
             return;
         reading = NewOperation(NetTurn.Received);
         reading.SetBuffer(GC.AllocateUninitializedArray<byte>(ReadSize, pinned: true), 0, ReadSize);
-        Read();
+        Later(NetTurn.Receive);
     }
 
     /// <summary>Both addresses from any thread; null while they are not known.</summary>

@@ -8,11 +8,9 @@ namespace Orvex.ZGame;
 /// </summary>
 public abstract class PooledValue<T> : IObjPooled, ICloneable<T> where T : PooledValue<T>, new()
 {
-    static readonly ZObjectPool<T> pool_ = new(static () => new T(), 0, 0);
+    public static void Return(ref T? data) => ZObjectPool<T>.Shared.Return(ref data);
 
-    public static void Return(ref T? data) => pool_.Return(ref data);
-
-    protected static T Take() => pool_.Rent();
+    protected static T Take() => ZObjectPool<T>.Shared.Rent();
 
     public T Clone()
     {
@@ -25,7 +23,7 @@ public abstract class PooledValue<T> : IObjPooled, ICloneable<T> where T : Poole
 
     public abstract void OnRecycle();
 
-    public void Recycle() => pool_.Recycle((T)this);
+    public void Recycle() => ZObjectPool<T>.Shared.Recycle((T)this);
 
     protected abstract void CopyTo(T clone);
 }

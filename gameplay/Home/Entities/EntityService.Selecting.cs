@@ -64,7 +64,7 @@ partial class EntityService
 
     void TellSelected()
     {
-        var all = ZList<long>.Rent(SelectedEntitySet.Count);
+        var all = ZList<long>.Rent();
         foreach (var uuid in SelectedEntitySet)
             all.Add(uuid);
         CallLuaBridge.SendEvent("HomeEntitySelecting", all, all);

@@ -15,6 +15,8 @@ public static class MessageInspectBridge
     static readonly JsonSerializerOptions settings = new()
     {
         IncludeFields = true,
+        // What a vector reckons from itself are vectors again, without end.
+        IgnoreReadOnlyProperties = true,
         NumberHandling = JsonNumberHandling.AllowNamedFloatingPointLiterals,
         Converters = { new ByteStringConverter() },
         TypeInfoResolver = new DefaultJsonTypeInfoResolver { Modifiers = { LeaveOutSecrets } },

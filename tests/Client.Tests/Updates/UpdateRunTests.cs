@@ -1,5 +1,6 @@
 extern alias server;
 
+using System.Security.Cryptography;
 using System.Text;
 using Halvor.Plugins.HotUpdate;
 using Orvex.Core;
@@ -42,6 +43,14 @@ public sealed class UpdateRunTests : IDisposable
         File.WriteAllText(script, "return");
         stage.Update();
         stage.Answer("0.01KB", "YES_BTN");
+        stage.AwaitEnd(true);
+        Assert.Equal("return 'new'", File.ReadAllText(script));
+
+        // The last run ended before it came to its place.
+        var arriving = Directory.CreateDirectory(UpdateStage.Resources + "globbin_temp").FullName;
+        File.Move(script, $"{arriving}/{NameHash.Of($"Patch/{Path.GetFileName(script)}")}-{Convert.ToHexStringLower(MD5.HashData("return 'new'"u8))}.0");
+        stage.Update();
+        stage.Answer("0.00KB", "YES_BTN");
         stage.AwaitEnd(true);
         Assert.Equal("return 'new'", File.ReadAllText(script));
     }

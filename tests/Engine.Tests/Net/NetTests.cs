@@ -126,6 +126,30 @@ public sealed class NetTests : IDisposable
         Assert.Equal([$"127.0.0.1:{((IPEndPoint)listener.LocalEndpoint).Port}", $"end after {total}", "close"], log);
     }
 
+    /// <summary>Who begins to read has more to do before he can deal with anything.</summary>
+    [Fact]
+    public void What_a_peer_says_on_its_own_is_heard_in_a_later_turn()
+    {
+        using var listener = new TcpListener(IPAddress.Loopback, 0);
+        listener.Start();
+        thread.Start();
+        Post(() =>
+        {
+            var client = NewTcp();
+            client.OnData = _ => Log("data");
+            client.OnConnected = () =>
+            {
+                using var peer = listener.AcceptSocket();
+                peer.Send([1]);
+                client.Start();
+                Log("called");
+            };
+            client.Connect("127.0.0.1", ((IPEndPoint)listener.LocalEndpoint).Port);
+        });
+        WaitFor("end");
+        Assert.Equal(["called", "data", "end"], log);
+    }
+
     [Theory]
     [InlineData("127.0.0.1")]
     [InlineData("not an address")]

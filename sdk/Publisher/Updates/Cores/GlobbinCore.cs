@@ -156,7 +156,9 @@ public sealed partial class GlobbinCore : IGlobbinCore
         scanned = 1;
         Parallel.For(0, list.Files.Count, new ParallelOptions { CancellationToken = end.Token }, i =>
         {
-            there[i + 1] = folder.Has(list.Files[i], isThorough) ? list.Files[i].Size : folder.ArrivedOf(list.Files[i]);
+            var file = list.Files[i];
+            // One that has arrived whole still has to get to its place.
+            there[i + 1] = folder.Has(file, isThorough) ? file.Size : Math.Min(folder.ArrivedOf(file), Math.Max(file.Size - 1, 0));
             Interlocked.Increment(ref scanned);
         });
         return there;
