@@ -49,6 +49,8 @@ partial class ZoneLogicTrigger
         isEnterSoftAirWall_ = false;
         FarshoreEnvInterface.instance?.ScreenRimSwitch(false);
         FarshoreEnvInterface.instance?.FrozenWeatherTime(false, this);
+        // Its rim has taken the place of the sky's tint.
+        FarshoreEnvInterface.instance?.EnvWeather?.Refresh();
         if (shownTip != 0)
             ShowCountdown(false, shownTip, 0);
         shownTip = 0;

@@ -19,6 +19,8 @@ public sealed partial class FarshoreEnvMgr
 
     /// <summary>What the land mirrors from below.</summary>
     Color ground;
+    /// <summary>A stage or a played scene has turned the sun.</summary>
+    bool isTurned;
 
     /// <summary>Pushes everything that the volumes agree on.</summary>
     public void ApplyWeatherParams()
@@ -92,8 +94,12 @@ public sealed partial class FarshoreEnvMgr
         sun.Color = color.Gamma;
         sun.Intensity = AtLeast((settings.sunIntensity.Value + SunIntensityOffset) * (1 - SunBehindRain * rain));
         sun.ShadowStrength = settings.shadowStrength.Value;
+        // While the time stands nobody else turns it back.
+        if (isTurned && !settings.lightDirect.Overridden)
+            timeOfDay?.UpdateLight();
+        isTurned = settings.lightDirect.Overridden;
         var ahead = timeOfDay?.GetSunDir() ?? sun.Transform.Forward;
-        if (settings.lightDirect.Overridden)
+        if (isTurned)
         {
             sun.Transform.EulerAngles = settings.lightDirect.Value;
             ahead = sun.Transform.Forward;

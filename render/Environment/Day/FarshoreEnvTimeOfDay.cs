@@ -61,7 +61,7 @@ public sealed class FarshoreEnvTimeOfDay : VeltBehaviour
         return direction;
     }
 
-    void UpdateLight()
+    internal void UpdateLight()
     {
         if (RenderSettings.Sun is not { } sun)
             return;

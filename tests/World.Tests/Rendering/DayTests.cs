@@ -95,8 +95,10 @@ public class DayTests
         VeltObject.DestroyImmediate(node);
     }
 
-    [Fact]
-    public void When_a_stage_goes_the_land_has_its_own_light_in_the_same_picture()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]   // somebody holds the hour all the time
+    public void When_a_stage_goes_the_land_has_its_own_light_in_the_same_picture(bool isHeld)
     {
         EngineHost.Start(new HostOptions { Headless = true });
         var eye = new Scenode("eye", typeof(Camera)) { Tag = "MainCamera" };
@@ -112,6 +114,7 @@ public class DayTests
         node.SetActive(true);
         EngineHost.Step(0.1f);
         var land = (RenderSettings.AmbientSky, sun.Transform.Forward);
+        environment.FrozenWeatherTime(isHeld, node);
 
         var own = Lit(stage, new(1, 0, 0));
         own.Priority = 10;

@@ -45,7 +45,7 @@ public sealed partial class ZModelTalk : VeltBehaviour
         SetCameraTrans(initialPos_, initialRot_);
         if (volume_ is not { } volume)
             return;
-        weatherParamsVolume_ = volume.SharedProfile is { } profile && profile.TryGet<ZFarshoreWeatherParamsVolume>(out var found) ? found : null;
+        weatherParamsVolume_ = volume.Profile is { } profile && profile.TryGet<ZFarshoreWeatherParamsVolume>(out var found) ? found : null;
         volume.Enabled = false;
     }
 
