@@ -36,7 +36,7 @@ public sealed class ZAnimMaterial : VeltBehaviour
     {
         if (r is not { } renderer || !renderer)
             return;
-        var isChanged = false;
+        var (isChanged, waiting) = (false, 0);
         ReadOnlySpan<float> values = [Value1, Value2, Value3, Value4, Value5, Value6, Value7, Value8, Value9, Value10, Value11, Value12];
         foreach (var data in AnimData)
         {
@@ -45,7 +45,11 @@ public sealed class ZAnimMaterial : VeltBehaviour
             var id = Shader.PropertyId(data.ParamName);
             var materials = renderer.SharedMaterials;
             if ((uint)data.MatIndex >= (uint)materials.Length || materials[data.MatIndex]?.Has(id) != true)
+            {
+                // The material may still come.
+                waiting |= 1 << data.UseValueIndex;
                 continue;
+            }
             if (!blockDic.TryGetValue(data.MatIndex, out var block))
                 blockDic[data.MatIndex] = block = new();
             var at = Math.Clamp(values[data.UseValueIndex], 0, 1);
@@ -57,7 +61,9 @@ public sealed class ZAnimMaterial : VeltBehaviour
         }
         if (!isChanged)
             return;
-        values.CopyTo(valueCaches_);
+        for (var i = 0; i < values.Length; i++)
+            if ((waiting & 1 << i) == 0)
+                valueCaches_[i] = values[i];
         foreach (var (index, block) in blockDic)
         {
             renderer.SetPropertyBlock(block, index);

@@ -25,7 +25,7 @@ public sealed class EntityFx : EntityRaw
     }
 
     /// <summary>An effect fades by its grade and keeps its layer.</summary>
-    protected override void UpdateLayer() => Mask &= ~EEntityStatus.ELayerChanged;
+    protected override void PutInto(int layer) { }
 
     public override void Unload()
     {

@@ -53,7 +53,7 @@ public class EntityRaw : BaseEntity
         if (root_)
         {
             // The pool hands the object to others, who expect to see it.
-            GlobalParameters.SetLayerHandle?.Invoke(root_!.Transform, EntityManager.LAYER_DEFAULT, false);
+            PutInto(EntityManager.LAYER_DEFAULT);
             ZResLoader.Instance.ReleaseInstance(ref root_);
         }
         root_ = null;
@@ -68,11 +68,13 @@ public class EntityRaw : BaseEntity
             UpdateLayer();
     }
 
-    protected virtual void UpdateLayer()
+    void UpdateLayer()
     {
-        GlobalParameters.SetLayerHandle?.Invoke(root_!.Transform, Layer, false);
+        PutInto(Layer);
         Mask &= ~EEntityStatus.ELayerChanged;
     }
+
+    protected virtual void PutInto(int layer) => GlobalParameters.SetLayerHandle?.Invoke(root_!.Transform, layer, false);
 
     protected virtual void OnObjLoaded(in StreamingRawTmplet p) { }
 

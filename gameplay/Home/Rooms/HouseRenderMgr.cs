@@ -114,7 +114,12 @@ public sealed partial class HouseRenderMgr(IHomeDataService homeDataService) : Z
             return;
         // Walls may come and go meanwhile.
         foreach (var component in components.ToArray())
+        {
+            // The player has chosen another one.
+            if (matIdDict_.GetValueOrDefault(type) != itemId)
+                return;
             await component.AsyncSwitchMat(type, path);
+        }
     }
 
     public void ResetMat(HouseRendererType type)

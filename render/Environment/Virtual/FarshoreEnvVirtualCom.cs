@@ -88,8 +88,11 @@ public sealed class FarshoreEnvVirtualCom : VeltBehaviour
 
     static bool Holds(ColliderProxy space, Vector3 point)
     {
-        var (own, bounds) = (space.Transform.InverseTransformPoint(point) - space.LocalBounds.Center, space.LocalBounds.Extents);
-        return MathF.Abs(own.X) <= bounds.X && MathF.Abs(own.Y) <= bounds.Y && MathF.Abs(own.Z) <= bounds.Z;
+        var (own, reach) = (space.Transform.InverseTransformPoint(point) - space.LocalBounds.Center, space.LocalBounds.Extents);
+        // Balls and capsules have no corners.
+        var round = space is SphereColliderProxy or CapsuleColliderProxy ? reach.X : 0;
+        var core = Vector3.Max(reach - Vector3.One * round, Vector3.Zero);
+        return (own - Vector3.Min(Vector3.Max(own, -core), core)).Length <= round;
     }
 
     void Enter()

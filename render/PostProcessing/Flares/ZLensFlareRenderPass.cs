@@ -124,9 +124,11 @@ public sealed class ZLensFlareRenderPass : ZScriptableRendererPassSingleton<ZLen
             return;
         var way = camera.Transform.Position - at;
         var away = way.Length;
-        var strength = source.intensity * (source.fakeFlare ? source.fakeFlareIntensity : volume.intensity.Value) * (source.pointFlare ? At(source.distanceAttenuation, away / source.maxAttenuationDistance) : 1);
+        var near = source.pointFlare ? At(source.distanceAttenuation, away / source.maxAttenuationDistance) : 1;
+        var strength = source.intensity * (source.fakeFlare ? source.fakeFlareIntensity : volume.intensity.Value) * near;
         var scale = source.scale * volume.scale.Value * Size * (source.pointFlare ? At(source.scaleByDistance, away / source.maxAttenuationScale) : 1);
-        var share = source.attenuationByLightShape ? GetLensFlareLightAttenuation(source.Lamp ?? sun.Light, way.Normalized) : 1;
+        // In its colour it fades once more.
+        var share = near * (source.attenuationByLightShape ? GetLensFlareLightAttenuation(source.Lamp ?? sun.Light, way.Normalized) : 1);
         var screen = new Vector2(seen.X * 2 - 1, seen.Y * 2 - 1);
         cmd.SetGlobalVector(hidden, new Vector4(screen.X, screen.Y, source.useOcclusion ? source.occlusionRadius : 0, seen.Z));
         var samples = Math.Max(source.sampleCount, 1);
