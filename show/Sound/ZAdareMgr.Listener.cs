@@ -1,3 +1,4 @@
+using Orvex.ZGame;
 using Sonvex;
 using VeltEngine;
 
@@ -25,7 +26,13 @@ partial class ZAdareMgr
         set => listenterHost_ = value;
     }
 
-    public void SetListenerCtrType(ListenerUpdateType type) => listenerUpdateType_ = type;
+    public void SetListenerCtrType(ListenerUpdateType type)
+    {
+        listenerUpdateType_ = type;
+        // Who stands still tells nobody where he is.
+        if (type == ListenerUpdateType.Player && ZEntityMgr.Instance.PlayerEnt is { } player)
+            SetListenerPos(player.GetAttrGoPosition());
+    }
 
     public ListenerUpdateType GetListenerCtrType() => listenerUpdateType_;
 

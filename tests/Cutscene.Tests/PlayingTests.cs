@@ -40,8 +40,8 @@ public sealed class PlayingTests : IDisposable
     TimelineController Controller => VeltObject.FindFirst<TimelineController>()!;
 
     /// <summary>What a cutscene takes from the player, and has to give back.</summary>
-    (int, bool, int, bool, ListenerUpdateType, int, RigBlendStyle, bool) World() => (ZModelManager.Instance.ModelCount, IsHidden, stage.Me.Model!.GetAttrGoLayer(),
-        stage.Me.InCutscene, ZAdareMgr.Instance.GetListenerCtrType(), CameraManager.Instance.MainCamera!.CullingMask, CameraManager.Instance.Brain!.m_DefaultBlend.m_Style, ZIgnoreMgr.Instance.IsIgnore(EIgnoreType.InputMask, 3));
+    (int, bool, int, bool, ListenerUpdateType, Vector3, int, RigBlendStyle, bool) World() => (ZModelManager.Instance.ModelCount, IsHidden, stage.Me.Model!.GetAttrGoLayer(),
+        stage.Me.InCutscene, ZAdareMgr.Instance.GetListenerCtrType(), ZAdareMgr.Instance.listenerHost.Transform.Position, CameraManager.Instance.MainCamera!.CullingMask, CameraManager.Instance.Brain!.m_DefaultBlend.m_Style, ZIgnoreMgr.Instance.IsIgnore(EIgnoreType.InputMask, 3));
 
     [Fact]
     public void Somebody_who_looks_like_the_player_acts_in_his_place_each_time_anew()

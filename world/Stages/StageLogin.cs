@@ -8,5 +8,6 @@ public sealed class StageLogin() : StageWithCamera(EStageType.Login)
     {
         base.OnEnterStage(toSceneID);
         ZEntityMgr.Instance.ClearPlayer();
+        ZWorld.Instance.ResetSceneAttrs();
     }
 }

@@ -28,6 +28,6 @@ public sealed class FireworkTests
         Assert.NotEqual(0, FireworkMgr.Instance.FireworkStartTime);
 
         world.SignOut();
-        Assert.False(SimpleTimelineManager.Instance.IsPlaying);
+        Assert.Equal((false, 0), (SimpleTimelineManager.Instance.IsPlaying, FireworkMgr.Instance.FireworkStartTime));
     }
 }
