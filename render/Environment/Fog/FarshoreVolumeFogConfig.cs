@@ -5,6 +5,8 @@ public sealed class FarshoreVolumeFogConfig : VeltBehaviour
 {
     const float Hundredth = 0.01f, Gap = 0.0001f;
 
+    static readonly int densityId = Shader.PropertyId("_Density");
+
     public Color mainColor = Color.White;
     public float mainColorStrength = 0.5f, lightColorStrength = 0.5f;
     public Vector3 windDir = Vector3.Right;
@@ -38,6 +40,9 @@ public sealed class FarshoreVolumeFogConfig : VeltBehaviour
         Apply(own);
     }
 
+    protected override void Update() =>
+        own?.SetFloat(densityId, density * (enableTimeFade && FarshoreEnvInterface.instance is { } environment ? timeOfDay.Evaluate(environment.GetCurWeatherTime24()) : 1));
+
     protected override void OnDisable()
     {
         if (own is null)
@@ -60,7 +65,6 @@ public sealed class FarshoreVolumeFogConfig : VeltBehaviour
         m.SetVector("_RayMarchSettings", new Vector4(raymarchQuality, dithering * Hundredth, jittering, raymarchMinStep));
         m.SetVector("_WindDirection", windDir);
         m.SetTexture("_MainTex", fogNoisekTex);
-        m.SetFloat("_Density", density * (enableTimeFade && FarshoreEnvInterface.instance is { } environment ? timeOfDay.Evaluate(environment.GetCurWeatherTime24()) : 1));
         m.SetFloat("_FogCrossStart", enableDistanceFade ? crossStart : float.MaxValue);
         m.SetFloat("_FogCrossEnd", crossEnd);
         m.SetFloat("_NoiseScale", fogNoiseScale * Hundredth);
