@@ -21,9 +21,9 @@ public sealed class InputixMouseDevice : IMouseDevice
 
     public void SetEnable(bool enable) => IsEnable = enable;
 
-    /// <summary>A notch of the wheel is a press of one frame.</summary>
+    /// <summary>A turn of the wheel that counts for an axis is a press of one frame.</summary>
     public bool GetButton(int elementId) => IsReading && Find(elementId) is { } element
-        && (Mouse.GetButton(element) || Mouse.GetButtonDown(element) || IsWheel(elementId) && Mouse.GetAxis(element) != 0);
+        && (Mouse.GetButton(element) || Mouse.GetButtonDown(element) || IsWheel(elementId) && MathF.Abs(Mouse.GetAxis(element)) > InputPollingService.AXIS_CHANGE_THRESHOLD);
 
     public bool GetButtonDown(int elementId) => IsReading && Find(elementId) is { } element && Mouse.GetButtonDown(element);
     public bool GetButtonUp(int elementId) => IsReading && Find(elementId) is { } element && Mouse.GetButtonUp(element);

@@ -9,7 +9,7 @@ namespace Orvex.ZInput;
 public sealed class InputPollingService(InputDeviceService inputDeviceService) : ILifecycle, IUpdate
 {
     /// <summary>An axis has to move farther to be reported; a return to the middle always is.</summary>
-    const float AXIS_CHANGE_THRESHOLD = 0.05f;
+    internal const float AXIS_CHANGE_THRESHOLD = 0.05f;
 
     readonly List<IInputKeyListener> keyListeners_ = [];
     readonly List<IInputAxisListener> axisListeners_ = [];

@@ -108,7 +108,8 @@ partial class PlayerInputController
     {
         var stick = ZInputManager.Instance.InputActionService.GetAction(InputActionIds.Move)?.GetVector2() ?? default;
         var isGentle = stick != default && MathF.Abs(stick.X) < FullSpeed && MathF.Abs(stick.Y) < FullSpeed;
-        isWalking_ = isGentle || IsHeld(InputActionIds.SwitchWalk) ? EMoveInputType.Walk : EMoveInputType.Run;
+        var isWalking = isGentle || IsHeld(InputActionIds.SwitchWalk) || ZTouchManager.Instance.TouchController.GetButton((int)CustomPadElement.Button1);
+        isWalking_ = isWalking ? EMoveInputType.Walk : EMoveInputType.Run;
         Move(stick.Normalized);
     }
 

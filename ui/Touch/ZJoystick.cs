@@ -71,10 +71,14 @@ public sealed partial class ZJoystick : MovementStick, IWidget
         innerRange_ = (innerWalking_?.SizeDelta.X ?? 0) / 2;
     }
 
-    /// <summary>The last direction stays where it is.</summary>
     void RunOn()
     {
         autoRunImg_?.SetColorByHex(Chosen);
+        // Whoever steers next ends the run; a stick that kept its direction would leave nobody else a say.
+        Set(CustomPadElement.MoveX, 0);
+        Set(CustomPadElement.MoveY, 0);
+        SetWalking(false);
+        PlayerInputController.Instance.Move(default);
         ZEntityMgr.Instance.PlayerEnt?.SetAutoRun(true);
         autoRunCanvasGroup_.Show(true);
         LetGo();

@@ -16,6 +16,9 @@ public sealed class ZMotweenComp : VeltBehaviour, IWidget
     CanvasGroup? canvasGroup_;
     Graphic? graphic_;
 
+    /// <summary>That of the canvas group before the first fade.</summary>
+    float? firstAlpha_;
+
     // They stay after their end, so that they can be rewound.
     Tween? moveTween_, anchorTween_, rotTween_, scaleTween_, groupTween_, colorTween_, doImageFillAmountTween_;
 
@@ -45,6 +48,9 @@ public sealed class ZMotweenComp : VeltBehaviour, IWidget
             return;
         initDirty_ = false;
         ClearAll();
+        if (firstAlpha_ is { } alpha && canvasGroup_)
+            canvasGroup_!.Alpha = alpha;
+        firstAlpha_ = null;
     }
 
     public void ClearAll()
@@ -115,8 +121,11 @@ public sealed class ZMotweenComp : VeltBehaviour, IWidget
     Tween Scale(Vector3 endValue, float duration, bool snapping) =>
         Put(ref scaleTween_, Tweens.To(() => Transform.LocalScale, v => Transform.LocalScale = v, endValue, duration).Snapping(snapping));
 
-    Tween Fade(float endValue, float duration, bool snapping) =>
-        Put(ref groupTween_, Tweens.To(() => CanvasGroup.Alpha, v => CanvasGroup.Alpha = v, endValue, duration).Snapping(snapping)).SetEase(EaseKind.OutQuad);
+    Tween Fade(float endValue, float duration, bool snapping)
+    {
+        firstAlpha_ ??= CanvasGroup.Alpha;
+        return Put(ref groupTween_, Tweens.To(() => CanvasGroup.Alpha, v => CanvasGroup.Alpha = v, endValue, duration).Snapping(snapping)).SetEase(EaseKind.OutQuad);
+    }
 
     Tween Put(ref Tween? slot, Tween tween)
     {

@@ -169,6 +169,7 @@ function Deeds.Init()
     end)
     on("DO_INTERACTION", act(Deeds.begin))
     on("DO_INTERACTION_ABORT", act(Deeds.abort))
+    on("ON_LOGOUT", function() Deeds.buttons, Deeds.work = {}, nil end)
     on("ON_EPFLOW_STOP", function(flow)
         if flow == Deeds.talk then endTalk() end
     end)

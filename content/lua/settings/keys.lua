@@ -40,7 +40,6 @@ end
 
 -- A key that has something to do already changes places with the old one.
 local function listen(action, key)
-    waiting = key
     Input:StartListening(Keys.SchemeOf(action), action.id, key.group, key.place,
         function(pressed)
             if Keys.SchemeOf(action) == Keys.PLAYING then carryOver(key, pressed.DeviceType, pressed.ElementId) end
@@ -50,6 +49,8 @@ local function listen(action, key)
             waiting = nil
             refresh()
         end, true)
+    -- Only now: it has ended the last wait.
+    waiting = key
     refresh()
 end
 
@@ -77,6 +78,7 @@ local function rows(isOnPad)
         name = "KeysReset",
         button = function() return Lang("KeysResetNow") end,
         click = function()
+            Input:StopListening()
             Input:ResetMapsAndSave()
             refresh()
         end,

@@ -60,7 +60,7 @@ function View:Show(photo)
     self.shown = photo
     self.grid:Show(self.photos)
     ui.group_tools.Alpha, ui.group_tools.BlocksRaycasts = photo and 1 or 0, photo ~= nil
-    ui.rimg_open.Enabled = false
+    ui.rimg_open.Enabled, ui.rimg_open.Texture = false, nil
     ui.lab_date.text = photo and Frames:GetTextureCreateTime(photo.path) or ""
     self:RefreshText(ui.lab_none)
     if not photo then return Frames:UnInitReductionPhot() end

@@ -13,6 +13,9 @@ local SETTINGS, MAP, CHAT, FIGURE, BAG, QUICK, CONSUME, MOUNT = 36, 26, 29, 30, 
 local Character = class("Character", require("ui.view"))
 
 function Character:OnOpen()
+    -- The last one may have been somebody else's.
+    self.ui.rimg_face.Enabled, self.ui.img_nobody.Enabled = false, true
+    self.ui.img_pause.FillAmount, self.ui.group_stamina.Alpha = 0, 0
     self.ui.btn_settings:AddListener(function() Z.UIMgr:Open("settings") end)
     self.ui.btn_bag:AddListener(function() Z.UIMgr:Switch("bag") end)
     self.ui.btn_figure:AddListener(function() Z.UIMgr:Switch("figure") end)

@@ -14,6 +14,7 @@ end
 function Figure:OnOpen()
     local ui = self.ui
     self.angle = 0
+    self:ShowOwn(true)
     ui.btn_close:AddListener(function() self:Close() end)
     ui.trig_figure.onDrag:AddListener(function(_, pointer) self:Turn(-pointer.Delta.x * DEGREES_PER_PIXEL) end)
     ui.trig_figure.onScroll:AddListener(function(_, pointer) Input:Zoom(pointer.ScrollDelta.y) end)
@@ -53,13 +54,19 @@ function Figure:Draw(isDrawn)
     self:Text(self.ui.lab_weapon, isDrawn and "FigureSheathe" or "FigureDraw")
 end
 
+-- What others don't tell of themselves.
+function Figure:ShowOwn(isShown)
+    local ui = self.ui
+    for _, own in ipairs({ ui.img_row_stamina, ui.img_row_experience, ui.img_bar }) do own.Scenode:SetActive(isShown) end
+end
+
 -- Only what everybody sees.
 function Figure:ShowOther(other)
     local ui = self.ui
     self.isOther = true
     ui.lab_name.text, ui.lab_level.text = Attributes.Of(other, Attributes.NAME), tostring(Attributes.Of(other, Attributes.LEVEL))
     ui.lab_health.text = ("%d / %d"):format(Attributes.Of(other, Attributes.HP), Attributes.Of(other, Attributes.MAX_HP))
-    for _, own in ipairs({ ui.img_row_stamina, ui.img_row_experience, ui.img_bar }) do own.Scenode:SetActive(false) end
+    self:ShowOwn(false)
 end
 
 function Figure:Refresh()

@@ -24,8 +24,9 @@ function KeyHint.Show(ui, action, scheme)
     ui.img_cap.Enabled, ui.img_key.Enabled, ui.lab_key.text = name ~= "", picture ~= nil, name
     ui.img_cap.RectTransform.SizeDelta = { x = math.max(0, (utf8.len(name) or #name) - 1) * LETTER, y = 0 }
     ui.img_held.Enabled = held ~= nil
-    if held then ui.img_held:SetImage(PICTURES .. held) end
-    if picture then ui.img_key:SetImage(PICTURES .. picture) end
+    -- One that is still on its way would show when it comes.
+    if held then ui.img_held:SetImage(PICTURES .. held) else ui.img_held:ClearAll() end
+    if picture then ui.img_key:SetImage(PICTURES .. picture) else ui.img_key:ClearAll() end
 end
 
 -- A text that names keys as {62}, by their actions.

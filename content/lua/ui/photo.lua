@@ -14,6 +14,8 @@ local SIZES = { [Photos.USUAL] = { 20, 75 }, [Photos.SELF] = { 30, 80 }, [Photos
 local Photo = class("Photo", require("ui.view"))
 
 local function slide(slider, least, most, value, change)
+    -- A new range may move the value.
+    slider:RemoveAllListeners()
     slider.MinValue, slider.MaxValue = least, most
     slider:SetValueWithoutNotify(value)
     slider:AddListener(change)
@@ -22,7 +24,9 @@ end
 function Photo:OnOpen()
     local ui = self.ui
     Photos.Begin()
-    self.sizes, self.aspect = {}, nil
+    self.usualSize, self.sizes, self.aspect = Frames:GetDefineFov(), {}, nil
+    for _, group in ipairs({ ui.group_tools, ui.group_panel }) do group.Alpha, group.BlocksRaycasts = 1, true end
+    ui.group_flash.Alpha = 0
     ui.btn_close:AddListener(function() self:Close() end)
     ui.btn_shot:AddListener(function() self:Shoot() end)
     ui.btn_album:AddListener(function() Z.UIMgr:Open("album") end)
@@ -68,9 +72,7 @@ function Photo:Choose(kind)
     self.kind, self.poses = kind, false
     Photos.Choose(kind)
     local ui, range = self.ui, SIZES[kind]
-    local size = self.sizes[kind] or Frames:GetDefineFov()
-    -- A new range may move the value.
-    ui.slider_size:AddListener(nil)
+    local size = self.sizes[kind] or self.usualSize
     slide(ui.slider_size, range[1], range[2], size, function(value)
         self.sizes[kind] = value
         Frames:SetCameraSize(value)
@@ -106,7 +108,6 @@ end
 function Photo:Pose(pose)
     Photos.LetGo()
     local slider = self.ui.slider_moment
-    slider:AddListener(nil)
     slide(slider, 0, 0.99, 0, function(share)
         Photos.Hold(pose, share)
         self:RefreshText(self.ui.lab_hint)
@@ -132,6 +133,8 @@ end
 function Photo:Shoot()
     if self.isBusy then return end
     self.isBusy = true
+    -- At its end the album writes its own list.
+    Z.UIMgr:Close("album")
     Photos.Take(self.aspect, function(picture, width, height)
         self.isBusy = false
         local isKept = picture and Album.Add(picture, width, height)

@@ -64,10 +64,11 @@ function Prompts:Place(prompt, node)
     local place, ui = { x = prompt.x, y = prompt.y }, UIBinderToLua(node)
     prompt.node, prompt.ui = node, ui
     node.Transform:SetParent(self.node.Transform, false)
-    node.Transform.AnchorMin, node.Transform.AnchorMax = place, place
+    node.Transform.AnchorMin, node.Transform.AnchorMax, node.Transform.AnchoredPosition = place, place, { x = 0, y = 0 }
     ui.img_aside.Scenode:SetActive(prompt.deed == "aside")
     ui.comp_key.Scenode:SetActive(prompt.deed ~= "aside")
     KeyHint.Show(ui, prompt.key or INTERACT)
+    ui.img_icon.Enabled = false
     if prompt.icon and prompt.icon ~= "" then ui.img_icon:SetImage(prompt.icon) end
     self:Tell(prompt)
     if prompt.seen then prompt.seen() end

@@ -15,6 +15,8 @@ local kinds = {
     title = { "lab_heading", show = function(cell, row) cell.lab_heading.text = textOf(row.title) end },
     range = { "img_row", "lab_name", "slider", "lab_value", show = function(cell, row)
         local function say(value) cell.lab_value.text = string.format("%d", value) end
+        -- A new range may move the value, which the cell's last row would hear.
+        cell.slider:RemoveAllListeners()
         cell.slider.MinValue, cell.slider.MaxValue = row.range[1], row.range[2]
         cell.slider.WholeNumbers = true
         cell.slider:SetValueWithoutNotify(row.get())

@@ -39,7 +39,7 @@ end
 
 -- Hides what lies on the right side of the HUD while a view lies over it.
 function View:GiveWay(group)
-    local function refresh() group.Alpha = Z.UIMgr.coversRight and 0 or 1 end
+    local function refresh() group.Alpha, group.Interactable = Z.UIMgr.coversRight and 0 or 1, not Z.UIMgr.coversRight end
     self:On("RIGHT_COVERED", refresh)
     refresh()
 end

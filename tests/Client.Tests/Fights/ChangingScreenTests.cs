@@ -301,6 +301,23 @@ public sealed class ChangingScreenTests(RunningGame game)
         Pass(0.5f);
         Assert.False(PlayerInputController.Instance.IsUseingJoystick);
 
+        // Near the middle he walks. Let go over the upper end, he runs on until somebody steers.
+        var (end, steers) = (Engine.Tests.UiDriver.MiddleOf(Find<ZImage>("stick/move/onwards")), PlayerInputController.Instance);
+        Touch(InputKind.FingerDown, InputKind.MouseDown, middle);
+        Pass(0.1f);
+        Touch(InputKind.FingerMove, InputKind.MouseMove, middle + new Vector2(0, 25));
+        Pass(0.1f);
+        Assert.Equal(EMoveInputType.Walk, steers.MoveInputType);
+        Touch(InputKind.FingerMove, InputKind.MouseMove, end);
+        Pass(0.1f);
+        Touch(InputKind.FingerUp, InputKind.MouseUp, end);
+        Pass(0.1f);
+        Assert.Equal((true, new Vector2(0, 1)), (walker.IsAutoRun(), steers.InputDir));
+        Input.Push(new(InputKind.KeyDown, 0, (int)KeyCode.S, 0, 0));
+        Pass(0.1f);
+        Assert.Equal((false, new Vector2(0, -1)), (walker.IsAutoRun(), steers.InputDir));
+        Input.Push(new(InputKind.KeyUp, 0, (int)KeyCode.S, 0, 0));
+
         // Aiming has a stick of its own.
         CallLuaBridge.DispatchEvent("OpenSkillRoulette", 4, true);
         Assert.Equal(1, Find<CanvasGroup>("stick/aim").Alpha);

@@ -69,6 +69,7 @@ public sealed class PoolTests : ListStage
             Of<ZDropdown>(node).AddOptions(data == 0 ? ["one", "two"] : ["three"]);
         },
         ["motion"] = (node, data, _) => Of<ZMotweenComp>(node).DoScale(Vector3.One * (data + 2), 1, false),
+        ["fade out"] = (node, _, _) => Of<ZMotweenComp>(node).DoCanvasGroup(Of<ZMotweenComp>(node).CanvasGroup.Alpha / 2, 1, false, null),
         ["count"] = (node, data, _) =>
         {
             Of<ZSdftText>(node).LanguageKey = "";

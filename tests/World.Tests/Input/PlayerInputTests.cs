@@ -240,6 +240,21 @@ public sealed class PlayerInputTests : IDisposable
         Assert.Equal(600, desk.HeardOf(InputRotation).Cast<Vector2>().Sum(way => way.X), 1f);
     }
 
+    /// <summary>A worn stick, and a touchpad on which two fingers lie.</summary>
+    [Fact]
+    public void What_hardly_moves_does_nothing()
+    {
+        for (var axis = 0; axis < 4; axis++)
+            Desk.PadAxis(axis, 0.14f);
+        for (var i = 0; i < 10; i++)
+        {
+            Desk.Push(new(InputKind.Wheel, 0, 0, 0, -0.04f));
+            desk.Frame();
+        }
+        Assert.Empty(desk.Heard);
+        Assert.Equal(0, Desk.Manager.InputActionService.GetAction(InputActionIds.Zoom)!.GetAxis());
+    }
+
     [Fact]
     public void Pointer_is_free_for_screens_and_while_its_key_is_held()
     {

@@ -7,9 +7,11 @@ public sealed class CalibrationMap
 {
     const string Root = "calibration";
 
+    /// <summary>Hardly any stick comes to rest right in its middle.</summary>
+    static readonly AxisCalibration usual = new(0, 0.15f, false);
+
     readonly Dictionary<int, AxisCalibration> axes = [];
 
-    /// <summary>Axes without one are taken as they are.</summary>
     public void Set(int element, AxisCalibration calibration) => axes[element] = calibration;
 
     public string ToXml() => new XElement(Root, axes.Select(axis => new XElement("axis", new XAttribute("element", axis.Key),
@@ -27,5 +29,5 @@ public sealed class CalibrationMap
         return true;
     }
 
-    internal float Apply(int element, float value) => axes.TryGetValue(element, out var axis) ? axis.Apply(value) : value;
+    internal float Apply(int element, float value) => axes.GetValueOrDefault(element, usual).Apply(value);
 }
