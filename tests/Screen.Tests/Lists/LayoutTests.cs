@@ -110,6 +110,14 @@ public sealed class LayoutTests : ListStage
         items[0].Scenode.SetActive(false);
         Assert.True(layout.Enabled);
         UiDriver.Release();
+
+        items[0].Scenode.SetActive(true);
+        Frames(2);
+        Draw(items[0], 50);
+        items[2].Scenode.SetActive(false);
+        UiDriver.Release();
+        Frames(20);
+        Assert.True(layout.Enabled);
     }
 
     static void Draw(ZDragSwitchItem item, float by)

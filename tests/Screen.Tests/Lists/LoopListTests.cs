@@ -128,6 +128,22 @@ public sealed class LoopListTests : ListStage
     }
 
     [Theory]
+    [InlineData(0)]
+    [InlineData(3)]
+    public void The_wheel_leaves_no_gap_at_the_end(int late)
+    {
+        var list = MakeColumn(new LateSource(late), 1, ("movementType_", ZLoopScrollRect.EMovementType.Clamped));
+        list.UpdateCount(30);
+        Frames(20);
+        for (var i = 0; i < 6; i++)
+        {
+            UiDriver.Wheel(0, -12);
+            Frames(20);
+        }
+        Assert.Equal(Enumerable.Range(20, 10), Seen(list));
+    }
+
+    [Theory]
     [InlineData(-1)]
     [InlineData(100_000)]
     public void Cells_without_a_size_end_the_filling(int count)

@@ -137,7 +137,8 @@ partial class ZLoopScrollRect : IInitializePotentialDragHandler, IBeginDragHandl
         var to = ScrollMotion.Step(at, offset, ref Velocity, movementType_ == EMovementType.Elastic ? elasticity_ : null, inertia_ ? decelerationRate_ : null, dt);
         if (movementType_ == EMovementType.Clamped)
         {
-            if (Velocity == default)
+            // After the wheel, cells that are still to come fill the gap.
+            if (Velocity == default && HasMore(GetDimension(-offset)))
                 return;
             to += calculateOffset(to - at);
         }
@@ -183,6 +184,10 @@ partial class ZLoopScrollRect : IInitializePotentialDragHandler, IBeginDragHandl
     {
         viewBounds_ = ViewRect.Rect;
         cellBounds = content_ ? ScrollMotion.BoundsOf(content_!, ViewRect) : default;
-        contentBounds_ = content_ ? ScrollMotion.Fill(cellBounds, content_!.Pivot, viewBounds_) : default;
+        contentBounds_ = content_ ? ScrollMotion.Fill(cellBounds, RestingPivot, viewBounds_) : default;
     }
+
+    /// <summary>The last items rest at the end of the view, even while too few cells are there to fill it.</summary>
+    Vector2 RestingPivot => itemTypeStart_ == 0 || itemTypeEnd_ != totalCount_ ? content_!.Pivot
+        : Along == Axis.Vertical ? content_!.Pivot with { Y = 0 } : content_!.Pivot with { X = 1 };
 }

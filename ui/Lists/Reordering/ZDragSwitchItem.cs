@@ -31,7 +31,7 @@ public sealed class ZDragSwitchItem : VeltBehaviour, IWidget, IBeginDragHandler,
 
     public void OnBeginDrag(PointerEventData eventData)
     {
-        dragSwitchRect_ = Transform.Parent?.GetComponent<ZDragSwitchRect>();
+        FindRect();
         if (dragSwitchRect_)
             dragSwitchRect_!.OnItemBeginDrag(this, eventData);
         if (dragImg_)
@@ -54,6 +54,7 @@ public sealed class ZDragSwitchItem : VeltBehaviour, IWidget, IBeginDragHandler,
 
     public void MoveToLocalPosition(Vector2 endValue, float duration, Action? onComplete)
     {
+        FindRect();
         localMoveTween_?.Kill();
         localMoveTween_ = Tweens.To(() => (Vector2)Transform.LocalPosition, at => Transform.LocalPosition = at, endValue, duration);
         localMoveTween_.OnComplete = onComplete;
@@ -68,4 +69,6 @@ public sealed class ZDragSwitchItem : VeltBehaviour, IWidget, IBeginDragHandler,
     }
 
     protected override void OnDestroy() => UnInit();
+
+    void FindRect() => dragSwitchRect_ = Transform.Parent?.GetComponent<ZDragSwitchRect>();
 }

@@ -63,17 +63,16 @@ public partial class ScrollRect
         Measure();
         var to = content_!.LocalPosition;
         if (axis == Axis.Horizontal)
-        {
             to.X += view.X - value * (area.Width - view.Width) - area.X;
-            velocity.X = 0;
-        }
         else
-        {
             to.Y += view.Y - value * (area.Height - view.Height) - area.Y;
-            velocity.Y = 0;
-        }
+        // A bar that only shows where the content is must not stop it.
         if ((to - content_.LocalPosition).Length < 0.01f)
             return;
+        if (axis == Axis.Horizontal)
+            velocity.X = 0;
+        else
+            velocity.Y = 0;
         content_.LocalPosition = to;
         Measure();
     }
