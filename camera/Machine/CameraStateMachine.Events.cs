@@ -92,7 +92,7 @@ partial class CameraStateMachine
     void onSelectTarget(int skillEffectId, bool isSelect)
     {
         Context!.FocusOnTarget(isSelect);
-        Context.Raise(ECameraTriggerType.SelectTarget, isSelect);
+        Context.CameraEventBit[(int)ECameraTriggerType.SelectTarget] = isSelect;
     }
 
     void onEnterCombat(bool isCombat)

@@ -37,6 +37,9 @@ public sealed class CameraStateSelfPhoto() : CameraStateBase(ECameraState.SelfPh
             player.Model?.ModelGoComp?.TryBindTransform("lookat_point", ref lookAtTransformBinder_);
             player.Model?.ModelGoComp?.TryBindTransform("ap_m_weapon01_point", ref followTransformBinder_);
         }
+        // The hand is found a frame later, and the point is still where the last photo was taken.
+        if (VirtualCamera is { Follow: { } follow } camera && !Machine.Brain!.IsShown(camera))
+            ZMathExtension.SafeSetPosition(follow, Context.PlayerPosition);
         followOffset_ = ZGlobalMgr<Global>.Instance.Photograph_SelfCameraOffsetValue;
         if (lookat_ is { })
             oriLook_ = lookat_.LocalPosition;

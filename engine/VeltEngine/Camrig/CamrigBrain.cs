@@ -3,7 +3,11 @@ namespace VeltEngine.Camrig;
 /// <summary>Shows the live rig camera through the camera on its object, and blends from one to the next.</summary>
 public sealed class CamrigBrain : VeltBehaviour
 {
-    record struct Shown(CamrigCameraBase Camera, CamrigBlendDefinition Blend, float Since);
+    /// <param name="Start">The share of the picture that it had before its blend began.</param>
+    record struct Shown(CamrigCameraBase Camera, CamrigBlendDefinition Blend, float Start, float Since)
+    {
+        public readonly float Weight => Start + (1 - Start) * Blend.WeightAfter(Since);
+    }
 
     record struct Override(int Id, CamrigCameraBase? From, CamrigCameraBase? To, float Weight)
     {
@@ -28,6 +32,15 @@ public sealed class CamrigBrain : VeltBehaviour
 
     public bool UpdateByHand { get; set; }
 
+    /// <summary>Also while another is taking its place.</summary>
+    public bool IsShown(CamrigCameraBase camera)
+    {
+        foreach (var entry in shown)
+            if (entry.Camera == camera)
+                return true;
+        return false;
+    }
+
     /// <summary>One step by the frame's own time.</summary>
     public void ManualUpdate()
     {
@@ -42,7 +55,7 @@ public sealed class CamrigBrain : VeltBehaviour
         }
         // What a finished blend covers is no longer seen.
         for (var i = shown.Count - 1; i > 0; i--)
-            if (shown[i].Blend.WeightAfter(shown[i].Since) >= 1)
+            if (shown[i].Weight >= 1)
             {
                 shown.RemoveRange(0, i);
                 break;
@@ -55,7 +68,7 @@ public sealed class CamrigBrain : VeltBehaviour
         for (var i = 0; i < shown.Count; i++)
             if (shown[i].Camera)
                 state = i == 0 ? shown[i].Camera.State
-                    : CameraState.Lerp(state, shown[i].Camera.State, shown[i].Blend.WeightAfter(shown[i].Since), shown[i].Camera.BlendHint);
+                    : CameraState.Lerp(state, shown[i].Camera.State, shown[i].Weight, shown[i].Camera.BlendHint);
         if (overrides.Count > 0)
             state = Overridden(overrides[^1], state, deltaTime);
         Show(state);
@@ -96,8 +109,18 @@ public sealed class CamrigBrain : VeltBehaviour
                     blend = entry.m_Blend;
                     break;
                 }
+        var share = ShareOf(live);
         shown.RemoveAll(entry => entry.Camera == live);
-        shown.Add(new(live, blend, 0));
+        shown.Add(new(live, blend, share, 0));
+    }
+
+    /// <summary>How much of the picture is a camera's.</summary>
+    float ShareOf(CamrigCameraBase camera)
+    {
+        var share = 0f;
+        for (var i = 0; i < shown.Count; i++)
+            share = shown[i].Camera != camera ? share * (1 - shown[i].Weight) : i == 0 ? 1 : shown[i].Weight;
+        return share;
     }
 
     static void Advance(CamrigCameraBase camera, float deltaTime)
@@ -113,10 +136,7 @@ public sealed class CamrigBrain : VeltBehaviour
     {
         if (camera is null || !camera || !camera.IsActiveAndEnabled)
             return below;
-        var isLive = false;
-        foreach (var entry in shown)
-            isLive |= entry.Camera == camera;
-        if (!isLive)
+        if (!IsShown(camera))
             camera.Advance(deltaTime);
         return camera.State;
     }

@@ -136,8 +136,10 @@ public sealed class CamrigTests : IDisposable
         }
     }
 
-    [Fact]
-    public void The_most_urgent_camera_takes_over_and_a_change_amid_a_blend_starts_from_what_is_seen()
+    [Theory]
+    [InlineData(100)]   // on to a third camera
+    [InlineData(0)]     // back to the first
+    public void The_most_urgent_camera_takes_over_and_a_change_amid_a_blend_starts_from_what_is_seen(float next)
     {
         Add("a", 0, 0);
         EngineHost.Step(0.1f);
@@ -147,11 +149,14 @@ public sealed class CamrigTests : IDisposable
         Assert.Equal((b, true), (brain.ActiveVirtualCamera, brain.IsBlending));
         var seen = brain.Transform.Position.X;
         Assert.Equal(5, seen, 0.01f);
-        Add("c", 100, 20);
+        if (next > 0)
+            Add("c", next, 20);
+        else
+            b.Enabled = false;
         EngineHost.Step(0.001f);
         Assert.Equal(seen, brain.Transform.Position.X, 0.2f);
         for (var i = 0; i < 12; i++)
             EngineHost.Step(0.1f);
-        Assert.Equal((false, 100f), (brain.IsBlending, brain.Transform.Position.X));
+        Assert.Equal((false, next), (brain.IsBlending, brain.Transform.Position.X));
     }
 }
