@@ -53,7 +53,9 @@ public sealed class AttributeLineTests
         { Quaternion.Euler(0, 90, 0), "(0.00000, 0.70711, 0.00000, 0.70711)=>(0.00, 90.00, 0.00) , " },
         { AnimBaseData.Rent("wave", 0f, 0f), "AnimData:[wave,] , " },
         { 1.5f, "1.5 , " },
-        { new KeyValuePair<int, string>(3, "x"), "[3, x] , " },
+        { new KeyValuePair<int, string>(3, "x"), "3=x , " },
+        { new BuffDeleteData(5, 3), "5=3 , " },
+        { new Vector2(1, 2), "(1, 2) , " },
     };
 
     [Theory]

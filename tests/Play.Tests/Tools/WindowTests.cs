@@ -2,6 +2,7 @@ using Orvex;
 using Orvex.Development;
 using Orvex.ZInput;
 using VeltEngine;
+using VeltEngine.EventSystems;
 using VeltEngine.UI.Immediate;
 
 namespace Play.Tests.Tools;
@@ -33,6 +34,7 @@ public sealed class WindowTests : IDisposable
 
     public void Dispose()
     {
+        BaseDebugView.AreHidden = false;
         foreach (var view in VeltObject.FindAll<BaseDebugView>())
             VeltObject.DestroyImmediate(view.Scenode);
         foreach (var key in (string[])["debug_view_rect_Sample", "splitePercent", "searchPatternSample", "EntNpc"])
@@ -141,6 +143,30 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(("hp", "hp", EInputMode.Default), (view.Search, Preferences.GetString("searchPatternSample"), ZInputMapModeMgr.Instance.InputMode));
         VeltObject.DestroyImmediate(view.Scenode);
         Assert.Equal([true, false], view.Focus);
+        Assert.Equal(EInputMode.UI, ZInputMapModeMgr.Instance.InputMode);
+        ZInputMapModeMgr.Instance.ExitInputMode();
+    }
+
+    [Fact]
+    public void Keys_come_back_when_no_window_has_them()
+    {
+        Preferences.SetString("debug_view_rect_Sample", "50,100,400,300");
+        Open();
+        DebugGUIView.OpenDebug(1);
+        EngineHost.Step(0.02f);
+        // The first screen has a field of its own.
+        EventSystem.Current?.SetSelected(null);
+        ZInputMapModeMgr.Instance.EnterInputMode(EInputMode.UI);
+        // From one to the other and back: either may hear of it first.
+        foreach (var (x, y) in new[] { (390, 138), (1000, 308), (390, 138) })
+        {
+            MoveTo(x, y);
+            Press(InputKind.MouseDown);
+            Press(InputKind.MouseUp);
+            Assert.Equal(EInputMode.Default, ZInputMapModeMgr.Instance.InputMode);
+        }
+        DebugGUIView.SwitchAll();
+        EngineHost.Step(0.02f);
         Assert.Equal(EInputMode.UI, ZInputMapModeMgr.Instance.InputMode);
         ZInputMapModeMgr.Instance.ExitInputMode();
     }

@@ -32,7 +32,7 @@ sealed class DataShape
         type.IsGenericType && type.GetGenericTypeDefinition() == typeof(MapField<,>) ? EContainerItemType.Map
         : type.IsGenericType && type.GetGenericTypeDefinition() == typeof(RepeatedField<>) ? EContainerItemType.Repeat
         // Small messages are values.
-        : typeof(IBufferMessage).IsAssignableFrom(type) || type is { IsValueType: true, IsPrimitive: false, IsEnum: false } ? EContainerItemType.Container
+        : typeof(IBufferMessage).IsAssignableFrom(type) || type is { IsValueType: true, IsPrimitive: false, IsEnum: false } && type != typeof(ByteString) ? EContainerItemType.Container
         : EContainerItemType.Common;
 
     static IEnumerable<(string, object?)> EntriesOf<TKey, TValue>(object map) where TKey : notnull

@@ -67,7 +67,8 @@ public static partial class AttrDebugViewUtils
         AnimBaseData data => TextOf(data.states, data.clipNames),
         AnimUpperData data => TextOf(data.states, data.clipNames),
         IFormattable number => number.ToString(null, CultureInfo.InvariantCulture),
-        ValueType and not bool when value.GetType().GetMethod(nameof(ToString), [])!.DeclaringType == typeof(ValueType) =>
+        // The engine's own, as vectors and colours, read well as they are.
+        ValueType and not bool when value.GetType().Assembly != typeof(Vector3).Assembly =>
             string.Join('=', value.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic).Select(field => TextOf(field.GetValue(value)))),
         _ => value.ToString() ?? "",
     };

@@ -1,3 +1,4 @@
+using System.Buffers;
 using VeltEngine;
 using VeltEngine.UI.Immediate;
 
@@ -56,11 +57,11 @@ public sealed partial class RuntimeAttrDebugView : EntityListDebgugView
         {
             if (gui.Button("Copy", copyStyle ??= gui.Skin.Button with { FontSize = entFontSize - 8, Padding = 4 }, height: entFontSize - 4))
                 SystemClipboard.Text = line.ToString();
-            Span<char> text = stackalloc char[256];
             var written = line.Write();
-            var length = Math.Min(written.Length, text.Length);
-            written.CopyTo(0, text, length);
-            gui.Label(text[..length].TrimEnd('\n'), LabelStyleNomal, height: entFontSize - 4);
+            var text = ArrayPool<char>.Shared.Rent(written.Length);
+            written.CopyTo(0, text, written.Length);
+            gui.Label(text.AsSpan(0, written.Length).TrimEnd('\n'), LabelStyleNomal, height: entFontSize - 4);
+            ArrayPool<char>.Shared.Return(text);
         }
         DrawLine(gui, width, 2);
     }

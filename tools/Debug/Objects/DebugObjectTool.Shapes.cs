@@ -47,7 +47,7 @@ public static partial class DebugObjectTool
         (Vector3 Size, Quaternion Turn)? box = collider switch
         {
             BoxCollider => (collider.Bounds.Size, collider.GlobalRotation),
-            CapsuleCollider => (collider.Bounds.Size, Quaternion.Inverse(CapsuleCollider.IdentityY) * collider.GlobalRotation),
+            CapsuleCollider => (collider.Bounds.Size, collider.GlobalRotation * Quaternion.Inverse(CapsuleCollider.IdentityY)),
             SphereCollider sphere => (Vector3.One * (2 * sphere.Radius), collider.GlobalRotation),
             _ => null,
         };

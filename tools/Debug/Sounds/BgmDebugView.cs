@@ -66,5 +66,7 @@ public sealed class BgmDebugView : BaseDebugView
             allEvents.AddRange(File.ReadLines(path));
     }
 
-    bool IsFound(string name) => name.Contains(searchStr, StringComparison.Ordinal) || name.Contains(searchStr, StringComparison.CurrentCultureIgnoreCase);
+    /// <summary>Small letters stand for capitals, too.</summary>
+    bool IsFound(string name) =>
+        name.Contains(searchStr, StringComparison.Ordinal) || !searchStr.AsSpan().ContainsAnyInRange('A', 'Z') && name.Contains(searchStr, StringComparison.CurrentCultureIgnoreCase);
 }

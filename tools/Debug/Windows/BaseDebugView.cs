@@ -74,6 +74,7 @@ public abstract partial class BaseDebugView : GuiBehaviour
         if (!DrawBaseGUI || AreHidden)
         {
             e = null;
+            TellFocus("");
             return;
         }
         e = gui.Event;
@@ -117,6 +118,9 @@ public abstract partial class BaseDebugView : GuiBehaviour
     /// <summary>While something is typed, keys do not drive the game.</summary>
     protected virtual void OnTextInputFocusStateChange(bool stateFocus)
     {
+        // The keys go from one window to another, in whichever order the two hear of it.
+        if (open.Exists(other => other != this && other.curFocusInputTextName != ""))
+            return;
         if (stateFocus)
             ZInputMapModeMgr.Instance.EnterInputMode(EInputMode.Default);
         else
