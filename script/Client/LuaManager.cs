@@ -18,8 +18,8 @@ public sealed class LuaManager : ZSingleton<LuaManager>, ILifecycle, IInitAsync
 
     public void Init()
     {
-        LocalizationMgr.Instance.LanguageChanged -= TellLanguage;
-        LocalizationMgr.Instance.LanguageChanged += TellLanguage;
+        LocalizationMgr.Instance.LanguageSettled -= TellLanguage;
+        LocalizationMgr.Instance.LanguageSettled += TellLanguage;
     }
 
     public async VeltTask InitAsync()

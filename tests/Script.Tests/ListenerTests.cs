@@ -23,4 +23,25 @@ public sealed class ListenerTests
             widget.Invoke(0);
         }
     }
+
+    [Fact]
+    public void Listeners_that_replace_each_other_take_turns()
+    {
+        var widget = new ZVeltEvent();
+        var calls = "";
+        widget.AddListener(First);
+        for (var i = 0; i < 3; i++)
+            widget.Invoke();
+        Assert.Equal("121", calls);
+
+        void First() => Replace("1", Second);
+        void Second() => Replace("2", First);
+        void Replace(string name, VeltEngine.Events.VeltAction next)
+        {
+            calls += name;
+            Assert.True(calls.Length < 10);
+            widget.RemoveAllListeners();
+            widget.AddListener(next);
+        }
+    }
 }

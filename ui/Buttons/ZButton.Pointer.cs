@@ -108,8 +108,9 @@ partial class ZButton
             return;
         }
         lastClickTime_ = Now;
-        onClickEvent_?.Invoke();
+        // The click may close the view, and nobody listens then.
         onClickAudioEvent_?.Invoke();
+        onClickEvent_?.Invoke();
     }
 
     void EndPress()

@@ -79,6 +79,8 @@ public class ZImage : Image, IWidget
 
     public async VeltTask AsyncSetImage(ZResAddress address)
     {
+        // It may not have been active yet.
+        Init();
         if (address.IsEmpty)
         {
             ZDebug.LogError("[ZImage] Image address is empty! name = " + ZTransformUtility.GetHierarchyPath(Transform));

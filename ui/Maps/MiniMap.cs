@@ -86,6 +86,12 @@ public sealed class MiniMap : MiniMapBase
             base.updateSingleFlagPos(flag);
             return;
         }
+        // In rooms there is no map.
+        if (MiniMapManager.Instance.GetCurRegionSize() == default)
+        {
+            flag.UpdateVisible(false);
+            return;
+        }
         var place = flag.MapFlagType == MapFlagTypeEnum.Custom ? GetCustomFlagPos(new(flag.WorldPos.X, flag.WorldPos.Y)) : GetFlagPos(flag.WorldPos);
         var middle = mapBgRectTransform_?.AnchoredPosition ?? default;
         var isOut = isOutRange(place + middle, flag);

@@ -29,6 +29,9 @@ public sealed class LocalizationMgr : ZSingleton<LocalizationMgr>, ILifecycle, I
     /// <summary>Follows when all texts can be asked for anew.</summary>
     public event Action? LanguageChanged;
 
+    /// <summary>Last of all: scripts put texts of their own in the place of others.</summary>
+    public event Action? LanguageSettled;
+
     public event Action<string>? VoiceLanguageChanged;
 
     public void Init() => StringPoolManager.Instance.Init();
@@ -62,6 +65,7 @@ public sealed class LocalizationMgr : ZSingleton<LocalizationMgr>, ILifecycle, I
             return;
         TextsReplaced?.Invoke();
         LanguageChanged?.Invoke();
+        LanguageSettled?.Invoke();
     }
 
     public void SetLanguageVoice(int index)

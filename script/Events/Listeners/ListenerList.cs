@@ -5,7 +5,7 @@ sealed class ListenerList<T> where T : class
 {
     /// <summary>Null where one has gone during a call.</summary>
     readonly List<T?> items = [];
-    int calls;
+    int calls, clearings;
 
     public void Add(T listener) => items.Add(listener);
 
@@ -21,8 +21,10 @@ sealed class ListenerList<T> where T : class
         return removed;
     }
 
+    /// <summary>Who takes their places waits for the next call.</summary>
     public void Clear(Action<T>? end = null)
     {
+        clearings++;
         for (var i = 0; i < items.Count; i++)
         {
             if (items[i] is { } item)
@@ -35,9 +37,10 @@ sealed class ListenerList<T> where T : class
     public void Call<TArgument>(Action<T, TArgument> call, TArgument argument)
     {
         calls++;
+        var before = clearings;
         try
         {
-            for (var i = 0; i < items.Count; i++)
+            for (var i = 0; i < items.Count && clearings == before; i++)
                 if (items[i] is { } item)
                     call(item, argument);
         }

@@ -98,7 +98,7 @@ public sealed class ButtonTests : ViewStage
         button.OnPointerClick(pointer);
         button.UnInit();
         button.OnPointerClick(pointer);
-        Assert.Equal("click sound sound", Heard());
+        Assert.Equal("sound click sound", Heard());
     }
 
     ZButton MakeButton(params (string, object)[] fields)

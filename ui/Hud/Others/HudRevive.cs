@@ -9,6 +9,7 @@ namespace Orvex.Hud;
 public sealed class HudRevive : HudTextBase
 {
     const int Circle = 1, Arrow = 2, Ring = 3, Digits = Ring + FilledQuads;
+    const int NoDigits = -1;
 
     HudTextBaseEntry? hudReviveEntry_;
     HudReviveConfig? reviveConfig_;
@@ -27,7 +28,7 @@ public sealed class HudRevive : HudTextBase
     {
         if (HudSetting.Instance.ReviveConfig is not { } config)
             return;
-        reviveConfig_ = config;
+        (reviveConfig_, shownSeconds) = (config, NoDigits);
         Push(config.Bg, config.BgSize);
         Push(config.RedCircle, config.CircleSize);
         Push(config.Arrow, config.ArrowSize);
@@ -40,7 +41,7 @@ public sealed class HudRevive : HudTextBase
 
     public void ShowRevive(long deadTime, float totalTime, float reviveProgress, bool isWait)
     {
-        (deadTime_, totalReviveTime_, reviveProgress_, isWait_, reviveTime_, shownSeconds) = (deadTime, totalTime, reviveProgress, isWait, 0, -1);
+        (deadTime_, totalReviveTime_, reviveProgress_, isWait_, reviveTime_) = (deadTime, totalTime, reviveProgress, isWait, 0);
         Step(0);
     }
 
@@ -63,7 +64,7 @@ public sealed class HudRevive : HudTextBase
         FilledSprite(isGreen ? config.GreenProgress : config.RedProgress, (int)config.ProgressSize.X, (int)config.ProgressSize.Y, Ring, share, !isGreen);
         SetSprite(Circle, isGreen ? config.GreenCircle : config.RedCircle, (int)config.CircleSize.X, (int)config.CircleSize.Y);
         QuadAt(Arrow).SetColorAlpha(State == EHudReviveState.ERed ? 0 : 1);
-        ShowSeconds(State == EHudReviveState.ERed ? (int)MathF.Round(totalReviveTime_ - reviveTime_) : 0, config);
+        ShowSeconds(State == EHudReviveState.ERed ? (int)MathF.Round(totalReviveTime_ - reviveTime_) : NoDigits, config);
     }
 
     void ShowSeconds(int seconds, HudReviveConfig config)
@@ -73,7 +74,7 @@ public sealed class HudRevive : HudTextBase
         shownSeconds = seconds;
         RemoveQuads(Digits, Count);
         hudReviveEntry_!.End = Count;
-        if (seconds <= 0)
+        if (seconds == NoDigits)
             return;
         Span<char> text = stackalloc char[12];
         seconds.TryFormat(text, out var length);

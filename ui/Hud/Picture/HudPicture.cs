@@ -81,10 +81,9 @@ sealed class HudPicture(HudSlots slots)
     {
         for (var i = count - 1; i >= 0; i--)
         {
-            if (seen[i].Cover is not { } cover || (cover.IsKept || seen[i].IsFront) != isKept)
+            if (seen[i].Cover is not { } cover || (cover.IsKept || seen[i].IsFront) != isKept || seen[i].Bounds is not { Height: > 0 } bounds)
                 continue;
             ref var place = ref places[seen[i].Slot];
-            var bounds = seen[i].Bounds;
             var area = view.AreaOf(place.Position, bounds, place.Scale * view.Factor);
             if (!view.IsOnScreen(area))
             {

@@ -92,7 +92,7 @@ partial class HudTitle
             SetGlow(0, 0);
             return;
         }
-        SetGlow(common.InFightAlphaCurve?.Evaluate(glowTime_) ?? 1, common.InFightHDRExposure?.Evaluate(glowTime_) ?? 0);
+        SetGlow(common.InFightAlphaCurve?.Evaluate(glowTime_) ?? 1, common.InFightHDRExposure?.Evaluate(glowTime_) ?? 1);
         glowTime_ += deltaTime;
     }
 

@@ -105,10 +105,11 @@ public sealed partial class PivotGuideComp : ZComponent, IUpdate, ISceneLifecycl
     /// <summary>The nearest of those in whose circles the player stands counts.</summary>
     void CalDistance()
     {
-        if (Host.Model is not { } model)
+        // Between two scenes there is none.
+        if (Host.Model is not { } model || !unlockPivotDict_.TryGetValue(SceneMgr.Instance.SceneId, out var points))
             return;
         var (state, nearest) = (PivotGuideState.None, float.MaxValue);
-        foreach (var point in unlockPivotDict_[SceneMgr.Instance.SceneId])
+        foreach (var point in points)
         {
             var distance = (point.Position - model.GetAttrGoPosition()).SquaredLength;
             if (distance >= nearest)
