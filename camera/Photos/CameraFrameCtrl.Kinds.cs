@@ -26,6 +26,7 @@ partial class CameraFrameCtrl
                 Take(ECameraState.VR, fovARValue_);
                 break;
             case ECameraState.SelfPhoto:
+                ZEntityMgr.Instance.PlayerEnt?.PlayerCtrlComp?.ForceStopRiding(true, true);
                 AsyncChangeCharFunctionState(EActorState.ActorStateSelfPhoto).Forget();
                 PlayerInputController.Instance.IsSelfPhoto = true;
                 PlayerInputController.Instance.Rotation(default);

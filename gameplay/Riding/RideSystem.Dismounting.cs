@@ -72,7 +72,9 @@ partial class RideSystem
         if (rider.IsPlayer)
             rider.SetRideMoveData(true, Vector3.Zero, 0, false, 0);
         stageChangeCall(rider, ERideStage.ERideNone, false);
-        if (rider.IsPlayer)
-            CallLuaBridge.DispatchEvent("UpdateRiding", 0);
+        if (!rider.IsPlayer)
+            return;
+        CallLuaBridge.DispatchEvent("UpdateRiding", 0);
+        GlobalBroker.GetPublisher<ConditionEvent>().Publish(new(EGlobalConditionType.GlobalConditionTypeRideId, 0));
     }
 }

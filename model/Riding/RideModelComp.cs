@@ -44,7 +44,9 @@ public sealed class RideModelComp : ZModelComp
     /// <summary>Takes the seat as soon as both bodies are there, and the character has got up.</summary>
     public void MountToVehicle()
     {
-        if (IsMounted || Model.Host is not { } host || Model.ModelGoComp is not { IsLoadFinished: true } || !host.IsRideUpEnd()
+        // Who has just got off still has his mount for a while.
+        if (IsMounted || Model.Host is not { } host || host.GetRideStage() is not (ERideStage.ERideUp or ERideStage.ERiding)
+            || Model.ModelGoComp is not { IsLoadFinished: true } || !host.IsRideUpEnd()
             || RideModel is not { ModelGoComp.IsLoadFinished: true } ride || !TakeSeat(host.GetRideId(), host.GetAttrRideIndex(), ride, out var row))
             return;
         TryAdjustRideModelScale();

@@ -44,6 +44,9 @@ public sealed partial class Player
 
     protected override bool HasClient => true;
 
+    /// <summary>In the saddle he would stand up.</summary>
+    private protected override bool YieldsTo(Reaction reaction) => ride == 0;
+
     /// <summary>What he began before he knew of it counts no more.</summary>
     bool IsBusy => IsFishing || State == EActorState.ActorStateHomelandEdit;
 

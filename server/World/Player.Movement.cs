@@ -76,8 +76,8 @@ public sealed partial class Player
         };
         if (state is EActorState.ActorStateSwim or EActorState.ActorStateFlow or EActorState.ActorStateGlide or EActorState.ActorStatePedalWall)
             GetOff();
-        // Reports of a jump tell how it goes on, not that it begins again.
-        if (state != State)
+        // Most reports tell how it goes on, not that it begins again.
+        if (state != State || type == EUserControlType.EuserControlRush && info.IsBegin)
             State = state;
         if (State != EActorState.ActorStateAction)
             action = null;

@@ -66,9 +66,11 @@ end
 -- Scripts can offer something themselves: { uuid = host, interactionCfgId = its number below 0, btnId = row of the button, host = name, press = function }
 Deeds.Offer, Deeds.Withdraw = add, remove
 
+-- Says why, if it cannot be done now.
+local function check(button) Interactions:CheckCondition(button.uuid, button.interactionCfgId, true) end
+
 local function begin(button)
-    -- Says why, if it cannot be done now.
-    Interactions:CheckCondition(button.uuid, button.interactionCfgId, true)
+    check(button)
     Interactions:BeginInteraction(button.uuid, button.interactionCfgId, button.templateId)
 end
 
@@ -86,6 +88,7 @@ function Deeds.Press(place)
     end
     if button.triggerData then
         local object, seat = button.triggerData:match("(%d+)|(%d+)")
+        check(button)
         Interactions:BeginStaticInteraction(tonumber(object), tonumber(seat))
     elseif button.uuid >> 6 & 31 == NPC then
         -- From a saddle one would look over people's heads.

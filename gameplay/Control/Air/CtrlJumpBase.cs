@@ -163,7 +163,8 @@ public abstract partial class CtrlJumpBase : ZCtrlComponent, IUpdate
     {
         JumpForwardRot = slowDownForwardRot_ = Host.GetLocalAttrVirtualRot();
         ResetSlowDown();
-        if (fromState != EActorState.ActorStateDefault && Host.GetRideStage() == ERideStage.ERideDown)
+        // Who has to get off at once is on foot before his ride is forgotten.
+        if (fromState != EActorState.ActorStateDefault && Host.GetRideStage() is ERideStage.ERideDown or ERideStage.ERideNone && Host.GetRideDownId() != 0)
         {
             Host.SetLocalAttrJumpType(EJumpType.EDefault);
             Host.SetLocalAttrJumpStep(0);

@@ -24,9 +24,7 @@ public sealed class GlideMove : MoveModeBase
         calcGlideVelocity(ctx.verticalSpeed, ctx.horizontalSpeed, ctx.pitchAngle, rotation, deltaTime, out var vertical, out var horizontal);
         calcGlideRotate(ctx.glideInput, ctx.pitchAngle, rotation, deltaTime, out var pitch, out var turned, out var heading);
         MoveComp.SimpleRot(turned);
-        Host.SetAttr(EAttrLocalType.EContextMoveGlideSpeedH, horizontal);
-        Host.SetAttr(EAttrLocalType.EContextMoveGlideSpeedV, vertical);
-        Host.SetAttr(EAttrLocalType.EContextMoveGlideRotAngle, pitch);
+        Publish(horizontal, vertical, pitch);
         if (!ctx.isNeedPredictMove)
             return;
         if (velocity.Length > Global.GlideParamVMax)
@@ -47,6 +45,7 @@ public sealed class GlideMove : MoveModeBase
             return;
         calcGlideVelocity(ctx.verticalSpeed, ctx.horizontalSpeed, ctx.pitchAngle, rotation, deltaTime, out var vertical, out var horizontal);
         MoveComp.SimulateNextMove((Vector3.Up * vertical + forward * horizontal + ctx.attachVelocity) * deltaTime, 0, false);
+        Publish(horizontal, vertical, ctx.pitchAngle);
     }
 
     public override void Recycle() => ZObjectPool<GlideMove>.Shared.Recycle(this);
@@ -84,6 +83,13 @@ public sealed class GlideMove : MoveModeBase
         static float Sin(float degrees) => MathF.Sin(degrees * Mathf.Deg2Rad);
         static float Cos(float degrees) => MathF.Cos(degrees * Mathf.Deg2Rad);
         static float Square(float v) => v * v;
+    }
+
+    void Publish(float horizontal, float vertical, float pitch)
+    {
+        Host.SetAttr(EAttrLocalType.EContextMoveGlideSpeedH, horizontal);
+        Host.SetAttr(EAttrLocalType.EContextMoveGlideSpeedV, vertical);
+        Host.SetAttr(EAttrLocalType.EContextMoveGlideRotAngle, pitch);
     }
 
     /// <param name="rot">the pitch</param>

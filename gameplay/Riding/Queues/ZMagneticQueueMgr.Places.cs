@@ -93,7 +93,11 @@ partial class ZMagneticQueueMgr
     {
         var (wasCircle, oldLength) = (queue.IsCircle, queue.CirclePathLength);
         (queue.IsCircle, queue.CirclePathLength) = (isCircle, length);
-        queue.PathItem.SetCircle(isCircle);
+        // Only the first one's client turns it. For all others he leaves a trail as before.
+        if (queue.QueueID == ZEntityMgr.Instance.PlayerUuid)
+            queue.PathItem.SetCircle(isCircle);
+        else if (isCircle && !wasCircle)
+            queue.PathItem.RemoveInvalidPoints();
         if (isCircle != wasCircle)
             onQueueCircleChanged(queue, isCircle);
         else if (isCircle && !Mathf.Approximately(length, 0) && !Mathf.Approximately(length, oldLength))

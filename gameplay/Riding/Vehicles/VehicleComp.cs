@@ -54,7 +54,8 @@ public sealed class VehicleComp : ZComponent
             foreach (var passenger in passengers)
                 if (passenger.Uuid != controllerInfo_.Uuid)
                     PassengerList.Add(passenger);
-        Host.Model?.SetAttrGoLayer(Host.IsPlayerRideVehicle ? ZLayerUtils.LAYER_PLAYER : ZLayerUtils.LAYER_CHARACTER);
+        // The player himself counts as a rider only later in the frame.
+        Host.Model?.SetAttrGoLayer(ZEntityMgr.Instance.PlayerEnt?.GetAttrRideUuid() == Host.Uuid ? ZLayerUtils.LAYER_PLAYER : ZLayerUtils.LAYER_CHARACTER);
     }
 
     void HandOver()

@@ -13,7 +13,7 @@ namespace Orvex.ZGame;
 // Emotes: sequences of faces. Each region of a face plays what belongs to the moment, and eyes and mouth may go their own ways.
 partial class ModelActionEmoteSystem
 {
-    const float Millisecond = 0.001f, EndFade = 0.1f, LatestBlink = 2.5f;
+    const float Millisecond = 0.001f, EndFade = 0.1f, LatestBlink = 2.5f, FaceAhead = 0.2f;
     const int FirstOfPairs = 300, LastOfPairs = 499, Men = 300, Women = 400, Pair = 100;
 
     static void onAttrEmoteChanged(ZEntity entity)
@@ -24,7 +24,7 @@ partial class ModelActionEmoteSystem
         var passed = (ZServerTime.Instance.GetServerTime() - emote.Time) * Millisecond;
         var start = ZTimeUtils.FrameTime - passed;
         // What somebody began before his present action, or long ago, is over.
-        if (emote.Id < 1 || (model.GetAttrActionInfoHasAction() ? start >= model.PureComponents.Get<ModelAttrActionInfoComponent>().StartTime
+        if (emote.Id < 1 || (model.GetAttrActionInfoHasAction() ? start >= model.PureComponents.Get<ModelAttrActionInfoComponent>().StartTime - FaceAhead
             : passed <= ZGlobalMgr<Global>.Instance.FacialDefaultDurationTime * Millisecond))
             model.SetAttrEmoteInfo(emote.Id, startTime: start);
     }

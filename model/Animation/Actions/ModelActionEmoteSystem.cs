@@ -40,6 +40,8 @@ public sealed partial class ModelActionEmoteSystem : ZSystemBase, ITickable
         {
             if (loaded.Entity is not ZModel model)
                 return;
+            // Who sits doesn't get up first.
+            model.PureComponents.Get<ModelAttrActionInfoComponent>().CurIdx = -1;
             if (model.Host is { } host && host.HasAttrAction())
                 onAttrActionChanged(host);
             else if (model.GetAttrActionInfoHasAction())
@@ -109,9 +111,14 @@ public sealed partial class ModelActionEmoteSystem : ZSystemBase, ITickable
     {
         var action = entity.PureComponents.Get<AttrActionComponent>();
         if (action.Id < 1 && string.IsNullOrEmpty(action.LongName))
+        {
             entity.Model.SetAttrActionInfo(0);
-        else
-            entity.Model.SetAttrActionInfo(action.Id, startTime: ZTimeUtils.FrameTime - LagOf(entity, action.Time), longName: action.LongName, mountId: action.MountId, mountSize: action.MountSize);
+            return;
+        }
+        entity.Model.SetAttrActionInfo(action.Id, startTime: ZTimeUtils.FrameTime - LagOf(entity, action.Time), longName: action.LongName, mountId: action.MountId, mountSize: action.MountSize);
+        // The face that belongs to it is told before.
+        if (entity.HasAttrEmote())
+            onAttrEmoteChanged(entity);
     }
 
     /// <summary>Seconds since it began. What the server itself lets somebody do begins when it is heard of.</summary>

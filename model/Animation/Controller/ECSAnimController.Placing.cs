@@ -56,6 +56,9 @@ partial class ECSAnimController
     void Begin(ECSLayerPlay layer, in ECSAnimState state, EAnimLayer on, float fade)
     {
         layer.CancelLoad();
+        // What the arms did before would go on hiding it.
+        if (layer is { State.isValid: true, On: EAnimLayer.UpperLayer } && on == EAnimLayer.BaseLayer)
+            ECSModelResourceManager.StopAnimatorLayer(ecsUID_, (int)EAnimLayer.UpperLayer, fade);
         (layer.State, layer.On, layer.IsOver) = (state, on, false);
         layer.State.Play(ecsUID_, on, fade);
         Report(layer.Layer, false, layer.State);

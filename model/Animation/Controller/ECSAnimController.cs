@@ -187,7 +187,8 @@ public sealed partial class ECSAnimController : IAnimController, IObjPooled
         // What stands still is not over, even at its end.
         if (happened is not (EventType.StateFinished or EventType.StateLoopEnd) || persistTime_ >= 0)
             return;
-        foreach (var layer in layers_)
+        // Arms that have the whole body may have got the number that its own state bore before.
+        foreach (var layer in (ReadOnlySpan<ECSLayerPlay>)[Upper, Base, Additive])
         {
             if (layer.State.stateID != stateID || stateID == 0)
                 continue;

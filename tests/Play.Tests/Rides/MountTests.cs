@@ -272,6 +272,23 @@ public sealed class MountTests : Meadow
         Assert.InRange(longest, 0, 0.3f);
     }
 
+    /// <summary>Out of sight he is led on only now and then, so he still has his mount when he is seen again.</summary>
+    [Fact]
+    public void Who_gets_off_unseen_does_not_hang_on_his_mount_afterwards()
+    {
+        var other = Meet();
+        var friend = ZEntityMgr.Instance.GetEntity(other.Uuid)!;
+        Assert.Equal(Peer.EErrorCode.ErrSuccess, other.GetOn(Stag));
+        world.Until(() => friend.GetRideStage() == ERideStage.ERiding && friend.Model!.HasParent());
+        ZEntityHelper.SetModelVisible(friend, false, EVisibleSource.ETalk);
+        world.Until(() => !friend.Model!.Loaded);
+        Assert.True(other.GetOff());
+        world.Until(() => friend.GetRideStage() == ERideStage.ERideDown);
+        ZEntityHelper.SetModelVisible(friend, true, EVisibleSource.ETalk);
+        world.Until(() => friend is { IsRiding: false, Model.Loaded: true });
+        Assert.False(friend.Model!.HasParent());
+    }
+
     [Fact]
     public void Whose_mount_is_seen_late_does_not_fall_through_it()
     {
