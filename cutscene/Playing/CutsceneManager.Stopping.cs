@@ -69,14 +69,16 @@ partial class CutsceneManager
         isStopAll = true;
         try
         {
-            foreach (var cutscene in cutsceneDict_.Values.ToArray())
+            // Whoever hears of an end may end others.
+            foreach (var id in cutsceneDict_.Keys.ToArray())
                 try
                 {
-                    Unload(cutscene);
+                    if (cutsceneDict_.TryGetValue(id, out var cutscene))
+                        Unload(cutscene);
                 }
                 catch (Exception e)
                 {
-                    ZDebug.LogError(e, $"The cutscene {cutscene.Id} does not end cleanly: {e.Message}");
+                    ZDebug.LogError(e, $"The cutscene {id} does not end cleanly: {e.Message}");
                 }
         }
         finally

@@ -19,6 +19,7 @@ partial class TimelineController
     public void Play(float startTime, bool isRunning)
     {
         Phase = ETimelinePhase.Running;
+        EndPause();
         SetCameraBind();
         Scenode.SetActive(true);
         Idle();

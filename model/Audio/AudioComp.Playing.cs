@@ -35,9 +35,8 @@ partial class AudioComp
 
     void onStopAudio(ulong uuid, int fadeTime)
     {
-        if (!IsLoadFinished)
-            pendingAudioList_.RemoveAll(data => data.Uuid == uuid);
-        else if (loopInstIdDict_ != null && loopInstIdDict_.TryGetValue(uuid, out var playing))
+        pendingAudioList_.RemoveAll(data => data.Uuid == uuid);
+        if (loopInstIdDict_ != null && loopInstIdDict_.TryGetValue(uuid, out var playing))
         {
             ZAdareMgr.Instance.StopLoop(playing, fadeTime);
             loopInstIdDict_.Remove(uuid);

@@ -56,9 +56,16 @@ public sealed class ZVegetationMgr : ZSingleton<ZVegetationMgr>, ILifecycle, IUp
             return;
         var data = loaded;
         if (wanted == sceneName)
-            Add(data, sceneName, isLoaded: true);
-        else
-            ZResLoader.Instance.ReleaseAsset(ref data);
+            try
+            {
+                Add(data, sceneName, isLoaded: true);
+                return;
+            }
+            catch (Exception e)
+            {
+                ZDebug.LogError(e, $"The plants of {sceneName} are damaged: {e.Message}");
+            }
+        ZResLoader.Instance.ReleaseAsset(ref data);
     }
 
     /// <summary>For a place that nobody has looked at yet.</summary>

@@ -10,6 +10,9 @@ public sealed class ZMaterialDisappearShowInfo : ZMaterialShowInfo<ZMaterialDisa
         ShowHolders.Hold(Host!, typeof(ZMaterialDisappearShowInfo), IsHidden ? 0 : Look.affectRangeFlag);
         if (IsHidden)
             ZEntityHelper.SetModelVisible(Host!, false, EVisibleSource.EDisappear);
+        else
+            // Whoever stands still updates some frames later.
+            OnUpdate(0);
     }
 
     protected override void OnUpdate(float deltaTime)

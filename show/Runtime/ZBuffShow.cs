@@ -28,8 +28,11 @@ public sealed partial class ZBuffShow : ZShow<ZBuffShow>
         for (var i = compList_.Length - 1; i >= 0; i--)
             if (compList_[i].IsValid)
                 compList_[i].InterruptBuffReStage(buffId, buffUuid, stageId);
+        // Another one's stage may have begun it, and goes on afterwards.
+        var outer = (ShowContext, IsReplayStage);
         SetShowContext(new() { EffectBindPartId = partId, AttackerUuid = fireUuid, ProtocolParam = protocolParam, ShowUuid = buffUuid, ShowId = buffId, CategoryId = stageId });
         PlayAll(core, buffId, stageId, false);
+        (ShowContext, IsReplayStage) = outer;
     }
 
     public void StopBuff(long buffId, int buffUuid) => InterruptBy(EShowInfoLifeCycleEndType.EParent, buffId, AllStages, buffUuid);

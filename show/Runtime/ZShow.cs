@@ -29,7 +29,7 @@ public abstract partial class ZShow : ZPureEntity
     public bool Enabled { get => enabled_ && IsValid; set => enabled_ = value; }
 
     /// <summary>The stage that begins is still playing, so its loops are not started once more.</summary>
-    public bool IsReplayStage { get; private set; }
+    public bool IsReplayStage { get; private protected set; }
 
     protected abstract ZShowArchetype ShowArchetype { get; }
 

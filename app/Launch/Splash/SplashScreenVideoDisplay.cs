@@ -62,7 +62,8 @@ public sealed class SplashScreenVideoDisplay : VeltBehaviour
             MediaPlayer?.Open(file);
         else if (Player)
         {
-            Player!.Url = file;
+            Player!.Stop();
+            Player.Url = file;
             Player.Play();
         }
         if (GameContext.Channel == GameContext.PublishChannel.Halcyra)

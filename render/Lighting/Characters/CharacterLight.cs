@@ -72,8 +72,9 @@ public sealed class CharacterLight : VeltBehaviour
     /// <summary>Where volumes speak of the light, they have the last word.</summary>
     public static void UpdateVolume()
     {
-        if (Instance is not { light_: { } light } present || ZScriptableRendererPass.FetchVolume<CharacterLightVolume>() is not { Enable.Overridden: true } volume)
+        if (Instance is not { light_: { } light } present)
             return;
+        var volume = ZScriptableRendererPass.FetchVolume<CharacterLightVolume>();
         present.SetLight(volume.Enable.Value, volume.Intensity.Value, volume.Range.Value, volume.LightColor.Value);
         ZGlobalParamsPass.Instance?.UpdateCharacterLight(present.LightState, light);
     }

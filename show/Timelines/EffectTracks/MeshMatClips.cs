@@ -71,6 +71,8 @@ public sealed class BreakMatBehaviourk : RendererMatBehaviour
     public EffectParameter<float> strength_ = new(10, 10, false), rotate_ = new(30, 30, false);
     public EffectParameter<KeyframeCurve> posCurveX_ = Curve(KeyframeCurve.Constant(0, 1, 0.5f)), posCurveY_ = Curve(KeyframeCurve.Constant(0, 1, 0.5f));
 
+    private protected override bool NeedsViewer => false;
+
     private protected override Renderer? Resolve(TimelineDirector director) => RenderReference.Resolve(director);
 
     private protected override void Write(float progress, Renderer renderer, MaterialPropertyBlock block)

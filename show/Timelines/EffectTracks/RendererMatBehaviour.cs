@@ -20,6 +20,9 @@ public abstract class RendererMatBehaviour : PlayableBehaviourEx
 
     private protected static float Read(EffectParameter<KeyframeCurve> curve, float progress) => ClipCurves.Read(curve.Value, progress);
 
+    /// <summary>It rests while no camera sees the renderer.</summary>
+    private protected virtual bool NeedsViewer => true;
+
     private protected abstract Renderer? Resolve(TimelineDirector director);
 
     private protected abstract void Write(float progress, Renderer renderer, MaterialPropertyBlock block);
@@ -30,6 +33,8 @@ public abstract class RendererMatBehaviour : PlayableBehaviourEx
 
     protected sealed override void OnBehaviourPlayCallback(Playable p, FrameInfo f)
     {
+        // It may be played again before it has ended.
+        Reset();
         if (!director || Resolve(director!) is not { } renderer || !renderer)
             return;
         meshRenderer_ = renderer;
@@ -40,7 +45,7 @@ public abstract class RendererMatBehaviour : PlayableBehaviourEx
 
     protected sealed override void ProcessFrameCallback(Playable p, FrameInfo f, object? playerData)
     {
-        if (director && !float.IsNaN(progress) && meshRenderer_ is { } renderer && renderer && renderer.IsVisible)
+        if (director && !float.IsNaN(progress) && meshRenderer_ is { } renderer && renderer && (renderer.IsVisible || !NeedsViewer))
             Update();
     }
 
@@ -66,10 +71,10 @@ public abstract class RendererMatBehaviour : PlayableBehaviourEx
 
     void Update()
     {
-        if (meshRenderer_!.Scenode.Layer == ZLayerUtils.LAYER_INVISIBLE)
+        if (NeedsViewer && meshRenderer_!.Scenode.Layer == ZLayerUtils.LAYER_INVISIBLE)
             return;
         var block = ZMaterialPropertyBlock.Rent();
-        meshRenderer_.GetPropertyBlock(block.Mpb);
+        meshRenderer_!.GetPropertyBlock(block.Mpb);
         Write(progress, meshRenderer_, block.Mpb);
         meshRenderer_.SetPropertyBlock(block.Mpb);
         ZMaterialPropertyBlock.Return(ref block!);

@@ -25,7 +25,7 @@ public sealed class HeroDungeonEntranceObjCtrl : VeltBehaviour
         if (slot is null)
             return;
         var dungeon = HeroDungeonManager.Instance.GetDungeonIdByIndex(EntranceIndex);
-        Change(dungeon != 0 && NormalHeroDungeonTableBase.GetTable(false)?.TryGetValue(dungeon, out var row, false) == true ? row.Shade : "").Forget();
+        Change(dungeon != 0 && NormalHeroDungeonTableBase.GetTable(false)?.TryGetValue(dungeon, out var row) == true ? row.Shade : "").Forget();
     }
 
     protected override void Awake()
