@@ -39,8 +39,12 @@ public static partial class EntityAttrExtensions
     public static void SetAttrAnimResFactor(this ZPureEntity entity, float value) =>
         Change(entity, ref entity.PureComponents.Get<SpeedComponent>().AnimResFactor, value, false);
 
-    public static void SetAttrBattleFrameSpeed(this ZPureEntity entity, float value) =>
-        Change(entity, ref entity.PureComponents.Get<LocalAttrBattleFrameSpeedComponent>().Value, value, false);
+    /// <summary>The player's creatures have none of their own.</summary>
+    public static void SetAttrBattleFrameSpeed(this ZPureEntity entity, float value)
+    {
+        if (entity.PureComponents.Has<LocalAttrBattleFrameSpeedComponent>())
+            Change(entity, ref entity.PureComponents.Get<LocalAttrBattleFrameSpeedComponent>().Value, value, false);
+    }
 
     public static void SetAttrVirtualMoveVelocity(this ZPureEntity entity, float value) =>
         Change(entity, ref entity.PureComponents.Get<LocalAttrVirtualMoveVelocityComponent>().Value, value, true);

@@ -61,8 +61,6 @@ public sealed class AnimFishingSystem : ZSystemBase
         base.OnDispose();
     }
 
-    static Global Global => ZGlobalMgr<Global>.Instance;
-
     AnimFishingCompBase? Line => playerEntityService_.PlayerEntity?.Model?.AnimFishingComp;
 
     /// <returns>null for a stage in which the rod goes on as before</returns>
@@ -134,11 +132,6 @@ public sealed class AnimFishingSystem : ZSystemBase
             line?.OnFishDestroy();
             return;
         }
-        var fish = mounts.GetModelScenode(EAttrModelType.EModelCMountFishingFish)!;
-        if (Global.FishingItemSynMountRot is [var pitch, var yaw, var roll, ..])
-            fish.SetLocalEuler(new(pitch, yaw, roll));
-        if (Global.FishingItemSynOffset is [var x, var y, var z, ..])
-            fish.SetLocalPosition(new(x, y, z));
         line?.InitFish();
         if (FishingTableBase.Rows.TryGetValue(mounts.Model.GetModelFishingFishConfigId(), out var row) && FishingTypeTableBase.Rows.TryGetValue(row.Type, out var type)
             && type.ShowAnim != "")

@@ -64,6 +64,7 @@ public sealed partial class ZModelScenode : ZModelScenodeBase, IObjPooled
         if (IsThere(trans_))
         {
             ReleaseGuests();
+            SetDynamicBone(false);
             trans_!.LocalPosition = Vector3.Zero;
         }
         if (HasSkin && isMeshSwitched)

@@ -84,6 +84,8 @@ public abstract partial class Fighter(Scene scene) : Actor
         if (isFighting ? !enemies.Add(enemy.Uuid) : !enemies.Remove(enemy.Uuid))
             return;
         Set(EAttrType.AttrCombatState, enemies.Count > 0 ? 1 : 0);
+        if (enemies.Count == (isFighting ? 1 : 0))
+            Set(EAttrType.AttrCombatStateTime, Scene.Now);
         OnEnemiesChanged();
     }
 

@@ -54,7 +54,6 @@ sealed class World : IStageStatus, IDisposable
     /// <summary>Begins a life of an entity object.</summary>
     public T Create<T>(T entity) where T : ZEntity
     {
-        entity.PureComponents.OnCreate();
         Of(entity).Add(entity);
         Of(entity).Publish(new AfterCreateLegacyComponentEvent { Entity = entity });
         return entity;

@@ -67,9 +67,9 @@ public sealed class StorageGenerator : IIncrementalGenerator
             text.Line().Line("public override void OnDestroy()").Line("{");
             foreach (var c in components)
             {
-                text.Line(c.IsDisposable ? $"{c.Value}.Dispose();" : $"{c.Field} = default;");
-                if (c is { IsDisposable: true, IsNotified: true })
-                    text.Line($"{c.Field}.Core = default;");
+                if (c.IsDisposable)
+                    text.Line($"{c.Value}.Dispose();");
+                text.Line($"{c.Field} = default;");
             }
             text.Line("base.OnDestroy();").Line("}");
         }

@@ -10,7 +10,7 @@ public partial struct BubbleFlowComponent : IDisposable
     public void EndFlow()
     {
         if (Start != 0)
-            Player!.EndFlow(Start);
+            Player?.EndFlow(Start);
         RunningFlowId = Start = 0;
     }
 

@@ -50,7 +50,7 @@ static class CrowdSprings
                 Add(child, index);
             var (length, offset) = (Number(job, "m_EndLength", 0), Vector(job, "m_EndOffset"));
             if (bones.Count == index + 1 && (length > 0 || offset != Vector3.Zero))
-                bones.Add((null, index, LocalTransform.Identity with { Position = length > 0 ? place.Position * length : offset }));
+                bones.Add((null, index, LocalTransform.Identity with { Position = length > 0 ? Quaternion.Inverse(place.Rotation) * place.Position * length : offset }));
         }
 
         float[] ValuesAt(float share) => [.. values.Select((name, i) =>

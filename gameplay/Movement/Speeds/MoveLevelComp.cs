@@ -72,15 +72,14 @@ public abstract class MoveLevelComp : ZComponent
             return;
         (lastCheckMoveSpeed_, lastCheckIsInBattleShow_) = (moveSpeed, isInBattleShow);
         // Speeds that differ by less are not told apart.
-        moveSpeed += leastSpeedDifference;
-        var level = SpeedType;
-        if (moveSpeed > BaseSpeed(level))
+        var (level, most) = (SpeedType, moveSpeed + leastSpeedDifference);
+        if (most > BaseSpeed(level))
         {
-            if (level == EMoveSpeedType.Walk && moveSpeed >= BaseSpeed(EMoveSpeedType.Run))
+            if (level == EMoveSpeedType.Walk && most >= BaseSpeed(EMoveSpeedType.Run))
                 level = EMoveSpeedType.Run;
         }
-        else if (moveSpeed < BaseSpeed(level))
-            for (var floor = isInBattleShow ? EMoveSpeedType.Run : EMoveSpeedType.Walk; level > floor && BaseSpeed(level - 1) >= moveSpeed;)
+        else if (most < BaseSpeed(level))
+            for (var floor = isInBattleShow ? EMoveSpeedType.Run : EMoveSpeedType.Walk; level > floor && BaseSpeed(level - 1) + leastSpeedDifference >= moveSpeed;)
                 level--;
         SetSpeedType(level, false);
     }

@@ -105,10 +105,14 @@ public sealed class VehicleCtrlComp : CharCtrlCompBase
     {
         if (!Enabled || CurrentState != EActorState.ActorStateDefault)
             return;
+        var auto = Host.GetComponent<CtrlAutoMoveComp>()!;
+        // Its end takes back the order that it had.
+        if (auto.IsInitialized)
+            auto.UnInit(EActorState.ActorStateDefault);
         Host.SetAttr(EAttrLocalType.EAutoMoveType, isEnter ? (int)type : (int)EAutoMoveType.ENone);
         Host.SetAttr(EAttrLocalType.EAutoMoveTargetPos, isEnter ? pos : Vector3.Zero);
         Host.SetAttr(EAttrLocalType.EAutoMoveTargetDir, isEnter ? dir : Vector3.Zero);
-        Use(Host.GetComponent<CtrlAutoMoveComp>()!, isEnter);
+        Use(auto, isEnter);
         Use(Host.MoveCtrl!, !isEnter);
 
         static void Use(ZCtrlComponent comp, bool isUsed)

@@ -27,9 +27,9 @@ partial class AnimLookAtCompBase
             SetLookAt(player.ModelUuid, npc.LookAtPlayer);
         if (lookAtModelUuid_ == 0 || !ZModelManager.Instance.TryGetModel(lookAtModelUuid_, out var target))
             return null;
-        if (lookAtModelBone_.IsNotBound && !(target.Loaded && target.ModelGoComp?.TryBindTransform(lookAtModelMountName_, ref lookAtModelBone_) == true))
+        if (lookAtModelBone_.IsNotBound && !(target.Loaded && target.ModelGoComp?.TryBindTransform(lookAtModelMountName_, ref lookAtModelBone_) == true)
+            || !lookAtModelBone_.TryGetPosition(out var point))
             return null;
-        var point = lookAtModelBone_.Position;
         var isFree = ActorState is EActorState.ActorStateDefault or EActorState.ActorStateAction or EActorState.ActorStateInteraction;
         return Model.GetAttr<bool>(EAttrModelType.EModelForceLook) || isFree && IsInterested(point) ? LookAtUtil.ToLocal(Model, point) : null;
     }

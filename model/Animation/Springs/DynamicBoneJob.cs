@@ -125,7 +125,7 @@ public sealed partial class DynamicBoneJob : VeltBehaviour
                 Add(bone.GetChild(i), index, into, places);
         if (into.Count > index + 1 || m_EndLength <= 0 && m_EndOffset == Vector3.Zero)
             return;
-        into.Add(new() { Bone = SpringBone.Tip, Parent = index, LocalPosition = m_EndLength > 0 ? bone.LocalPosition * m_EndLength : m_EndOffset, LocalRotation = Quaternion.Identity });
+        into.Add(new() { Bone = SpringBone.Tip, Parent = index, LocalPosition = m_EndLength > 0 ? Quaternion.Inverse(bone.LocalRotation) * bone.LocalPosition * m_EndLength : m_EndOffset, LocalRotation = Quaternion.Identity });
         places.Add(null);
     }
 

@@ -40,8 +40,6 @@ public sealed class DynamicBoneManager : VeltBehaviour
 
     protected override void LateUpdate()
     {
-        if (Time.DeltaTime <= 0)
-            return;
         for (var i = lateUpdateDrivers_.Count - 1; i >= 0; i--)
             if (!lateUpdateDrivers_[i])
                 lateUpdateDrivers_.RemoveAt(i);

@@ -13,6 +13,7 @@ public sealed class ZDynamicBone : VeltBehaviour
 
     readonly List<DynamicBoneJob> chains = [];
     readonly List<DynamicBoneColliderBase> colliders = [];
+    bool isWanted;
 
     public ReadOnlySpan<DynamicBoneJob> Chains => CollectionsMarshal.AsSpan(chains);
 
@@ -21,18 +22,8 @@ public sealed class ZDynamicBone : VeltBehaviour
 
     public void Apply(bool enable)
     {
-        if (enable == Enable || chains.Count == 0)
-            return;
-        Enable = enable;
-        foreach (var chain in chains)
-            if (enable)
-                chain.Enter();
-            else
-                chain.Exit();
-        if (enable)
-            DynamicBoneManager.Instance.Register(this);
-        else
-            DynamicBoneManager.Instance.Unregister(this);
+        isWanted = enable;
+        Switch(enable);
     }
 
     public void SetClip(string? clip)
@@ -59,7 +50,25 @@ public sealed class ZDynamicBone : VeltBehaviour
             chain.SetColliders(OwnShapes(chain));
     }
 
-    protected override void OnDisable() => Apply(false);
+    protected override void OnEnable() => Switch(isWanted);
+
+    protected override void OnDisable() => Switch(false);
+
+    void Switch(bool enable)
+    {
+        if (enable == Enable || chains.Count == 0)
+            return;
+        Enable = enable;
+        foreach (var chain in chains)
+            if (enable)
+                chain.Enter();
+            else
+                chain.Exit();
+        if (enable)
+            DynamicBoneManager.Instance.Register(this);
+        else
+            DynamicBoneManager.Instance.Unregister(this);
+    }
 
     DynamicBoneJob? ChainOf(string name) => DynamicBoneJobsDict.GetValueOrDefault(name) ?? chains.Find(chain => chain.ChainName == name);
 

@@ -21,7 +21,6 @@ public class BindBoneTransform : IBindBoneTransform
     {
         if (binder.BindInfo == this)
             return true;
-        binder.BindInfo?.Remove(ref binder);
         binders_.Add(binder.Bind(this));
         return true;
     }

@@ -49,9 +49,12 @@ public struct BoneTransformBinder
     /// <summary>Binds when it is first read.</summary>
     public void SetBindTarget(IBindBoneTransformTarget? target, string? targetBone) => (bindTarget_, bindTargetBone_) = (target, targetBone);
 
+    /// <summary>Until the place of the bone is known, the last one counts.</summary>
     public uint Bind(IBindBoneTransform boneTransform)
     {
-        BindInfo = boneTransform;
+        var last = last_;
+        BindInfo?.Remove(ref this);
+        (BindInfo, last_) = (boneTransform, last);
         return BindID = ++bindIDGen_;
     }
 

@@ -14,13 +14,6 @@ partial class ECSModelSyncSystem
                     Store.Lookup<AnimatorControllerComponent>()[entity].speed = to.speed;
                 else if (Store.Buffer<AnimatorControllerLayerComponent>(entity) is var layers && layer < layers.Length)
                     (layers[layer].weight, layers[layer].speed) = (to.weight, to.speed);
-        foreach (var ((uid, state), to) in Asked.syncAnimatorStateMap)
-            if (TryFind(uid, out var entity))
-                foreach (ref var layer in Store.Buffer<AnimatorControllerLayerComponent>(entity).AsSpan())
-                    if (layer.srcState.stateID == state)
-                        layer.srcState.parameters = to.stateParams;
-                    else if (layer.dstState.stateID == state)
-                        layer.dstState.parameters = to.stateParams;
     }
 
     void PlayStates()
@@ -37,6 +30,18 @@ partial class ECSModelSyncSystem
             else
                 Play(ref layers[index], events, asked, Store.Get<AnimatorControllerComponent>(entity).speed);
         }
+    }
+
+    /// <summary>Those that have just begun may be meant, too.</summary>
+    void MixStates()
+    {
+        foreach (var ((uid, state), to) in Asked.syncAnimatorStateMap)
+            if (TryFind(uid, out var entity))
+                foreach (ref var layer in Store.Buffer<AnimatorControllerLayerComponent>(entity).AsSpan())
+                    if (layer.srcState.stateID == state)
+                        layer.srcState.parameters = to.stateParams;
+                    else if (layer.dstState.stateID == state)
+                        layer.dstState.parameters = to.stateParams;
     }
 
     static void Play(ref AnimatorControllerLayerComponent layer, DynamicBuffer<AnimatorControllerEventComponent> events, in ECSModelPlayAnimationData asked, float pace)

@@ -29,6 +29,7 @@ public sealed partial class ECSModelSyncSystem : EntitySystem
                 Switch(model, switches);
         SetLayers();
         PlayStates();
+        MixStates();
         foreach (var ((uid, bone), to) in Asked.syncTransformMap)
             if (TryFind(uid, out var entity))
                 SetTransform(entity, bone, to);

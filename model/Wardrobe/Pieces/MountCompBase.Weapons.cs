@@ -138,9 +138,9 @@ partial class MountCompBase
             return true;
         ZDebug.LogError("模型:{0} 没有对应的武器挂点 {1}，请检查表配置ModelTable，ModelID={2}", home.Name, point, row.ModelID);
         return false;
-
-        static Vector3 Read(NumberArray values, Vector3 usual) => values.Length >= Numbers ? new(values[0], values[1], values[2]) : usual;
     }
+
+    static Vector3 Read(NumberArray values, Vector3 usual) => values.Length >= Numbers ? new(values[0], values[1], values[2]) : usual;
 
     /// <summary>Parts of a weapon have sizes of their own in some skins.</summary>
     void weaponAdapter(ZModelScenodeBase weapon)

@@ -1,5 +1,7 @@
 using DAraz;
 using DAraz.Pool.Collections;
+using Halvor;
+using Halvor.Table;
 using Tiderun;
 using VeltEngine;
 using static Orvex.ZGame.EAttrModelType;
@@ -155,7 +157,8 @@ public abstract partial class MountCompBase : WardrobeComp
     AdaterParam PlaceOf(EAttrModelType type) => type switch
     {
         EModelCMountBack or EModelCMountTail => ZModelStringPool.GetAdaterParam(Model, type),
-        EModelCMountFishingFish when Model.GetAttr<string>(type) is { Length: > 0 } => new(Vector3.Zero, Vector3.Zero, Vector3.One * KeepSize(Model.GetModelFishingFishScale())),
+        EModelCMountFishingFish when Model.GetAttr<string>(type) is { Length: > 0 } && ZGlobalMgr<Global>.Instance is var global =>
+            new(Read(global.FishingItemSynOffset, Vector3.Zero), Read(global.FishingItemSynMountRot, Vector3.Zero), Vector3.One * KeepSize(Model.GetModelFishingFishScale())),
         _ => AdaterParam.Default,
     };
 

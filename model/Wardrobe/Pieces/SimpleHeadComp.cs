@@ -24,11 +24,13 @@ public sealed class SimpleHeadComp : WardrobeComp
         return head.Replace("_heiying", "");
     }
 
-    /// <summary>The head got another object to show itself on.</summary>
+    /// <summary>The head got another object to show itself on, and may be another one.</summary>
     public void ShowAgain()
     {
-        if (IsLoadFinished && Head is { } head)
-            mesh.ShowAgain(head);
+        if (!IsLoadFinished || Head is not { } head)
+            return;
+        mesh.ShowAgain(head);
+        RefreshData();
     }
 
     private protected override async VeltTask Prepare(LoadTurn turn)

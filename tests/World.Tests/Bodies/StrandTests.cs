@@ -49,6 +49,36 @@ public class StrandTests
         byte[] BytesOf(string part) => content.Load<LoadedText>($"bin/ecs/{part}/strand")!.Bytes;
     }
 
+    [Fact]
+    public void Hair_in_the_wind_stays_there_while_time_stands_still_and_goes_there_again_once_it_is_seen()
+    {
+        using var content = new ContentFolder(("assets/strand.tmplet.json", """
+            { "name": "body",
+              "components": { "ZDynamicBone": {}, "DynamicBoneJob": { "m_Root": "#strand", "m_Force": [0.001, 0, 0], "m_Elasticity": 0, "m_Stiffness": 0 } },
+              "children": [{ "name": "strand", "children": [{ "name": "tip", "position": [0, -0.5, 0] }] }] }
+            """));
+        content.Open();
+        var body = VeltObject.Instantiate(content.Load<Scenode>("strand")!);
+        var tip = body.Transform.Find("strand/tip")!;
+        body.GetComponent<ZDynamicBone>()!.Apply(true);
+        Pass(300);
+        Time.TimeScale = 0;
+        Pass(1);
+        Time.TimeScale = 1;
+        Assert.InRange(tip.Position.X, 0.45f, 0.51f);
+        body.SetActive(false);
+        Pass(1);
+        body.SetActive(true);
+        Pass(300);
+        Assert.InRange(tip.Position.X, 0.45f, 0.51f);
+
+        static void Pass(int frames)
+        {
+            for (var frame = 0; frame < frames; frame++)
+                EngineHost.Step(1 / 60f);
+        }
+    }
+
     [Theory]
     [InlineData("braid", "shoulder")]
     [InlineData("strand", "arm")]
