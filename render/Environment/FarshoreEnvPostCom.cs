@@ -17,6 +17,8 @@ public sealed class FarshoreEnvPostCom : FarshoreEnvComponent
             return;
         }
         vignette_ = envMgr_.GetVignetteCom();
+        // Lands share it, and the last one may have been left badly hurt.
+        vignette_?.screenRimColor.Value = default;
     }
 
     /// <summary>Once, fading out.</summary>

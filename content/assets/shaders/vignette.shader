@@ -19,11 +19,12 @@ pass "Edges" {
       float slant = (uv.x - 0.5) * _A2GParams0.x;
       float top = tint(uv.y + slant * _A2GParams3.x, _A2GParams1.x, _A2GParams2.x, _A2GParams2.z) * _TopColor.a * _A2GParams0.z;
       float bottom = tint(1 - uv.y - slant * _A2GParams3.y, _A2GParams1.y, _A2GParams2.y, _A2GParams2.w) * _BottomColor.a * _A2GParams0.z;
-      vec2 side = smoothstep(vec2(0.25), vec2(0), vec2(uv.x, 1 - uv.x) + abs(_A2GParams3.zw) * 0.1);
-      float rim = max(side.x, side.y) * clamp(_ScreenRimColor.a, 0, 1) * clamp(max(_ScreenRimColor.r, max(_ScreenRimColor.g, _ScreenRimColor.b)), 0, 1);
-      vec4 edge = vec4(_TopColor.rgb * top + _BottomColor.rgb * bottom, 0) / max(top + bottom, 0.001);
-      edge.a = clamp(top + bottom, 0, 1);
-      color = vec4(mix(edge.rgb, _ScreenRimColor.rgb, rim), max(edge.a, rim));
+      vec2 off = abs(_A2GParams3.zw);
+      vec2 side = smoothstep(vec2(0.25), vec2(0), vec2(uv.x, 1 - uv.x) + min(off, 1 - off) * 0.1);
+      // The world shows through.
+      float rim = 0.4 * max(side.x, side.y) * clamp(_ScreenRimColor.a, 0, 1) * clamp(max(_ScreenRimColor.r, max(_ScreenRimColor.g, _ScreenRimColor.b)), 0, 1);
+      float all = top + bottom + rim;
+      color = vec4((_TopColor.rgb * top + _BottomColor.rgb * bottom + min(_ScreenRimColor.rgb, 1) * rim) / max(all, 0.001), clamp(all, 0, 1));
     }
   }
 }

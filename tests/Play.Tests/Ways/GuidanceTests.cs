@@ -159,7 +159,7 @@ public sealed class GuidanceTests
         {
             stage.Me.SetAttr(EAttrType.AttrHp, (long)(most * share));
             stage.Frames(3);
-            Assert.Equal(isRed, FarshoreEnvInterface.instance!.EnvMgr!.GetVignetteCom()!.screenRimColor.Value.R > 0);
+            Assert.Equal(isRed, Volumes.Stack.Get<ZVignetteVolume>().screenRimColor.Value.R > 0);
         }
     }
 
