@@ -50,6 +50,13 @@ public sealed partial class ZModelLodManager : ZSingleton<ZModelLodManager>, ILi
         }
     }
 
+    /// <summary>At the end of each frame. Who has asked after its pass waits for the next one.</summary>
+    internal void EndForcedSwitch()
+    {
+        if (lastUpdateTime_ > float.NegativeInfinity || ZEntityMgr.Instance.PlayerEnt is null)
+            ForceSwitchLod = false;
+    }
+
     public void Init() => FollowQuality();
 
     public VeltTask InitAsync() => VeltTask.Completed;

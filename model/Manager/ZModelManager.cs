@@ -40,7 +40,7 @@ public sealed partial class ZModelManager : ZSingleton<ZModelManager>, ILifecycl
     public void LateUpdate(float deltaTime)
     {
         ForEach(static (model, time) => model.LateUpdate(time), deltaTime);
-        ZModelLodManager.Instance.ForceSwitchLod = false;
+        ZModelLodManager.Instance.EndForcedSwitch();
     }
 
     /// <summary>Models may come and go while others update; one that fails keeps none of them back.</summary>

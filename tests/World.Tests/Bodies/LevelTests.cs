@@ -60,6 +60,14 @@ public sealed class LevelTests : IDisposable
         Share();
         Assert.Equal(EModelLod.ELod1, LevelOf(player));
 
+        // Who chooses one late in a frame has it in the next.
+        levels.ForceSwitchLod = true;
+        ZModelManager.Instance.LateUpdate(0.1f);
+        Assert.True(levels.ForceSwitchLod);
+        levels.Update(0.1f);
+        ZModelManager.Instance.LateUpdate(0.1f);
+        Assert.False(levels.ForceSwitchLod);
+
         // Nobody is left to share with.
         levels.RemoveDisplay(player.Uuid);
         Share();
