@@ -91,8 +91,9 @@ public sealed partial class FarshoreEnvMgr
         if (mainLight is not { } sun || !sun)
             return;
         var color = settings.lightColor.Value;
+        var throughClouds = 1 - SunBehindRain * RainInPicture;
         sun.Color = color.Gamma;
-        sun.Intensity = AtLeast((settings.sunIntensity.Value + SunIntensityOffset) * (1 - SunBehindRain * rain));
+        sun.Intensity = AtLeast((settings.sunIntensity.Value + SunIntensityOffset) * throughClouds);
         sun.ShadowStrength = settings.shadowStrength.Value;
         // While the time stands nobody else turns it back.
         if (isTurned && !settings.lightDirect.Overridden)
@@ -111,7 +112,7 @@ public sealed partial class FarshoreEnvMgr
         Shader.SetGlobalFloat(effectWeather, Mathf.Clamp01(sun.Intensity * (0.212673f * color.R + 0.715152f * color.G + 0.072175f * color.B) / 6));
         Shader.SetGlobalVector(cameraLight, settings.creatureCameraLightAngle.Value);
         Shader.SetGlobalFloat(cameraLightToWorld, settings.cameraLight2World.Value ? 1 : 0);
-        Shader.SetGlobalVector(creatureSun, ZCreatureCalculate.UE_LightColor(settings.creatureSunlightColor.Value * ((settings.creatureSunlightColorIntensity.Value + CharSunIntensityOffset) * (1 - SunBehindRain * rain)),
+        Shader.SetGlobalVector(creatureSun, ZCreatureCalculate.UE_LightColor(settings.creatureSunlightColor.Value * ((settings.creatureSunlightColorIntensity.Value + CharSunIntensityOffset) * throughClouds),
             settings.creatureSunlight_ToonSaturationScale.Value, settings.creatureSunlight_ToonIntensityScale.Value));
         Shader.SetGlobalVector(creatureSunParams, new Vector4(settings.creatureSunlight_LowLightIntensity.Value, settings.creatureSunlight_ToonIntensityScale.Value,
             settings.creatureSunlight_ToonSaturationScale.Value, settings.creaturePointlightColorIntensity.Value));

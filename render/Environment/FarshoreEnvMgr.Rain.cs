@@ -43,13 +43,16 @@ public sealed partial class FarshoreEnvMgr
 
     public void StopRain() => rains = false;
 
+    /// <summary>None falls on stages.</summary>
+    float RainInPicture => MultiLightManager.Instance.CurLightLayer == MultiLightLayer.VirtualScene ? 0 : rain;
+
     void ApplyRain()
     {
-        rain = Mathf.Clamp01(rain + Time.DeltaTime / RainFade * (rains ? 1 : -1));
-        Shader.SetGlobalFloat(enableRain, rain);
-        Shader.SetGlobalFloat(enableSplash, splashes ? rain : 0);
-        Shader.SetGlobalFloat(enablePostRain, veils ? rain : 0);
-        if (veils && rain > 0)
+        var falling = RainInPicture;
+        Shader.SetGlobalFloat(enableRain, falling);
+        Shader.SetGlobalFloat(enableSplash, splashes ? falling : 0);
+        Shader.SetGlobalFloat(enablePostRain, veils ? falling : 0);
+        if (veils && falling > 0)
             Shader.EnableKeyword(PostRain);
         else
             Shader.DisableKeyword(PostRain);

@@ -70,7 +70,7 @@ public sealed partial class FarshoreEnvMgr : VeltBehaviour
     protected override void Update()
     {
         CrossLut();
-        ApplyRain();
+        rain = Mathf.Clamp01(rain + Time.DeltaTime / RainFade * (rains ? 1 : -1));
     }
 
     /// <summary>Stages and talks that end in this frame leave nothing of their light in its picture.</summary>
@@ -79,6 +79,7 @@ public sealed partial class FarshoreEnvMgr : VeltBehaviour
         if (Camera.Main is { } camera)
             Volumes.Update(camera.Transform, -1);
         ApplyWeatherParams();
+        ApplyRain();
     }
 
     protected override void OnDestroy()
