@@ -4,7 +4,7 @@ namespace Halvor.Rendering;
 public sealed class VolumeLightRenderingPass : ZScriptableRendererPassSingleton<VolumeLightRenderingPass>
 {
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
-        !renderer.IsFullScreenUI && VolumeLightMgr.Instance.DeferredLights.Count > 0 && ZCreateRenderTargetPass.Instance is { createDepthRenderTarget: true };
+        !renderer.IsFullScreenUI && !ZDrawSceneMaskPass.StandsForScene && VolumeLightMgr.Instance.DeferredLights.Count > 0 && ZCreateRenderTargetPass.Instance is { createDepthRenderTarget: true };
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {

@@ -38,7 +38,7 @@ public sealed class ZLensFlareRenderPass : ZScriptableRendererPassSingleton<ZLen
     public override bool OnInitialize() => CheckMaterial("Farshore/PPS/LensFlare");
 
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
-        !renderer.IsFullScreenUI && ZUberRenderPass.IsRuntimeActive && Drawn.Length > 0 && FetchVolume<ZLensFlareVolume>().IsActive();
+        !renderer.IsFullScreenUI && !ZDrawSceneMaskPass.StandsForScene && ZUberRenderPass.IsRuntimeActive && Drawn.Length > 0 && FetchVolume<ZLensFlareVolume>().IsActive();
 
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {

@@ -127,6 +127,15 @@ public sealed partial class ZShadowCachePass : ZScriptableRendererPassSingleton<
 
     protected override void Draw(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
+        // Nothing throws shadows behind a picture that stands for the scene.
+        if (!ZDrawSceneMaskPass.StandsForScene)
+            Renew(cmd, ref renderingData, renderer);
+        Publish(cmd, renderingData.lightData.MainLight!.Value.Light!.ShadowStrength);
+        ZScriptableRenderer.SetCameraMatrices(cmd, renderingData.cameraData, setInverseMatrices: true);
+    }
+
+    void Renew(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
+    {
         cmd.SetDepthBias(1, SlopeBias);
         if (m_UpdateRealtimeLayer)
         {
@@ -134,7 +143,8 @@ public sealed partial class ZShadowCachePass : ZScriptableRendererPassSingleton<
                 DrawAtOnce(cmd, i, renderingData);
             RenderPlayerShadow(cmd, ref renderingData);
         }
-        else if (m_UpdateLayerQueue.TryPeek(out var next) && DrawFar(cmd, next, renderingData, renderer))
+        // Far ones show the land, which a stage hides.
+        else if (!renderer.IsExtendRenderScale && m_UpdateLayerQueue.TryPeek(out var next) && DrawFar(cmd, next, renderingData, renderer))
             m_UpdateLayerQueue.Dequeue();
         m_UpdateRealtimeLayer = !m_UpdateRealtimeLayer;
         if (m_UpdateLayerQueue.Count == 0)
@@ -142,8 +152,6 @@ public sealed partial class ZShadowCachePass : ZScriptableRendererPassSingleton<
                 if (m_ShadowLayers[i].PrepareUpdate())
                     m_UpdateLayerQueue.Enqueue(i);
         cmd.SetDepthBias(0, 0);
-        Publish(cmd, renderingData.lightData.MainLight!.Value.Light!.ShadowStrength);
-        ZScriptableRenderer.SetCameraMatrices(cmd, renderingData.cameraData, setInverseMatrices: true);
     }
 
     void DrawAtOnce(CommandList cmd, int index, in ZRenderingData renderingData)

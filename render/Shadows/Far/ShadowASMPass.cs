@@ -25,7 +25,7 @@ public sealed partial class ShadowASMPass : ZScriptableRendererPassSingleton<Sha
 
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer)
     {
-        if (renderer.IsFullScreenUI || renderer.IsExtendRenderScale || !ZHizMapPass.IsFor(cameraData))
+        if (renderer.IsFullScreenUI || renderer.IsExtendRenderScale || ZDrawSceneMaskPass.StandsForScene || !ZHizMapPass.IsFor(cameraData))
             return false;
         cullingParameters.Options |= CullingOptions.ShadowCasters;
         return true;
