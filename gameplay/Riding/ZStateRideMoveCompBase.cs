@@ -46,7 +46,7 @@ public abstract class ZStateRideMoveCompBase : ZStateMoveComp
 
     protected override EAnimBase Stride() => Level.SpeedType is EMoveSpeedType.Run or EMoveSpeedType.Dash ? EAnimBase.ERideRun : EAnimBase.ERideWalk;
 
-    protected override bool IsInTurningStart(float left) => startSide_ != 0 && isTurning_;
+    protected override bool IsInTurningStart(float left) => startTurn_ != 0 && isTurning_;
 
     protected override void calTurnMoveStartData() => isStepSought_ = false;
 

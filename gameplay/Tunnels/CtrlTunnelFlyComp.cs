@@ -108,6 +108,7 @@ public sealed class CtrlTunnelFlyComp : ZPlayerCtrlComponent, IUpdate
     {
         (moveStage_, enterStageTime_) = (stage, ZTimeUtils.FrameTime);
         Host.SetLocalAttrTunnelMoveStage(stage);
+        Host.Model?.WindComp?.UpdateWindShow(EActorState.ActorStateAll);
         if (stage == ETunnelMoveStage.EEnter)
             Host.SetLocalAttrTunnelFlySpeed(0);
         SetMoveSyncFlag(EMoveSyncFlag.EParamChanged);

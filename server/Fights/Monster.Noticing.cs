@@ -27,13 +27,13 @@ sealed partial class Monster
         return alert >= Sure ? nearest : null;
     }
 
-    /// <summary>Clients count on by themselves.</summary>
+    /// <summary>Clients count on by themselves, and show it from 1 on.</summary>
     void ShowAlert(int speed)
     {
         if (speed == alertSpeed)
             return;
         alertSpeed = speed;
-        Set(EAttrType.AttrAlertValue, (int)alert);
+        Set(EAttrType.AttrAlertValue, Math.Max((int)alert, speed > 0 ? 1 : 0));
         Set(EAttrType.AttrAlertIncreaseSpeed, speed);
     }
 }

@@ -17,7 +17,7 @@ public sealed class CtrlCollectComp : ZPlayerCtrlComponent
             DAraz.ZDebug.LogError("nonexist collection in CollectionTable, id={0}", target.BaseId);
             return;
         }
-        Host.Model.SetAttrActionInfo(row.PickActionID, persistTime: 0);
+        Host.Model.SetAttrActionInfo(row.PickActionID);
         var way = target.GetLocalAttrVirtualPos() - Host.GetLocalAttrVirtualPos();
         way.Y = 0;
         Host.MoveModuleComp!.MoveComp.SimpleRotGo(ZMathExtension.LookRotation(way.Normalized, Host.GetLocalAttrVirtualRot()), 0);

@@ -12,11 +12,6 @@ partial class CtrlStiffBaseComp
         SetRecovery(false);
         if (stiffDuration_ >= standupTime_)
             Finish();
-        if (standUpCurve_ == null)
-        {
-            MoveContext.Reset();
-            return;
-        }
         var times = Global.StandUpQuickTimeData;
         var stage = EStiffInterruptStage.EUninterruptible;
         if (times.Length > 0 && stiffDuration_ >= times[0])
@@ -24,6 +19,11 @@ partial class CtrlStiffBaseComp
         if (times.Length > 1 && stiffDuration_ >= times[1])
             stage |= EStiffInterruptStage.EStiffEndInterruptByMove;
         SetInterrupt(stage);
+        if (standUpCurve_ == null)
+        {
+            MoveContext.Reset();
+            return;
+        }
         MoveContext.SetCurveMove(motion_.IsDirDown ? ZGameConfig.StiffStandUpQuickUCurveName : ZGameConfig.StiffStandUpQuickDCurveName, stiffStageStartTime_, 1, 1,
             EMoveOption.EStickGround, true, Host.GetLocalAttrVirtualRot() * Vector3.Back, true, true, false);
     }

@@ -16,6 +16,7 @@ public sealed partial class ZEnergyMgr
 
     float beforeEnergy_;
     double consumeMarkTime_ = double.MinValue;
+    int refusalFrame_;
 
     static Global Global => ZGlobalMgr<Global>.Instance;
     static GlobalParkour Parkour => ZGlobalMgr<GlobalParkour>.Instance;
@@ -97,11 +98,15 @@ public sealed partial class ZEnergyMgr
 
     static bool Has(float energy) => Host.GetLocalAttrOriginEnergy() >= energy;
 
-    static bool AlertUnless(bool isEnough)
+    /// <summary>Who asks in each frame is answered once.</summary>
+    bool AlertUnless(bool isEnough)
     {
-        if (!isEnough)
+        if (isEnough)
+            return true;
+        if (Time.FrameCount > refusalFrame_ + 1)
             CallLuaBridge.SendEvent("ON_ENERGY_ALERT");
-        return isEnough;
+        refusalFrame_ = Time.FrameCount;
+        return false;
     }
 
     static float Store(float energy)

@@ -39,7 +39,9 @@ public abstract class InputCacheBase
                 input.Jump(false);
                 break;
             case ECachedInputKeyType.Rush:
-                input.Rush(true);
+                // The key itself may have been let go since.
+                if (!ZIgnoreMgr.Instance.IsInputIgnore(EInputMask.Rush))
+                    ZWorld.Instance.FireWorldEvent(EEventLocalType.InputDash, true);
                 break;
             case ECachedInputKeyType.Skill:
                 ZWorld.Instance.FireWorldEvent(EEventLocalType.InputAttack, key.cacheParam, true);

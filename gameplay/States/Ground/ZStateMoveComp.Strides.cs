@@ -47,7 +47,7 @@ public partial class ZStateMoveComp
 
     protected virtual EAnimBase StraightStart => Level.IsWalk ? EAnimBase.EWalk : EAnimBase.ERun;
 
-    protected virtual EAnimBase TurningStart => (Level.IsWalk, startSide_) switch
+    protected virtual EAnimBase TurningStart => (Level.IsWalk, startTurn_) switch
     {
         (true, < 0) => EAnimBase.EWalkStartL,
         (true, _) => EAnimBase.EWalkStartR,
@@ -56,7 +56,7 @@ public partial class ZStateMoveComp
     };
 
     protected virtual Vector2 TurningStartParam() =>
-        new(MathF.Min(MathF.Abs(turn_), 180) / Quarter * Math.Clamp(StartPassed / startDuration_, 0, 1), 0);
+        new(MathF.Min(MathF.Abs(startTurn_), 180) / Quarter * Math.Clamp(StartPassed / startDuration_, 0, 1), 0);
 
     float StartsNow => ZMathExtension.DoubleEquals(Now, moveStartTime_) ? 0 : -1;
 

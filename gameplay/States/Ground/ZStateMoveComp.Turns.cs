@@ -37,8 +37,8 @@ public partial class ZStateMoveComp
     bool isTurnDue_;
     protected double moveStartTime_ = double.NegativeInfinity;
 
-    /// <summary>0 for a straight start, -1 and 1 for one that turns left or right.</summary>
-    protected int startSide_;
+    /// <summary>Degrees by which a start turns, whatever the stick does meanwhile; 0 for a straight one.</summary>
+    protected float startTurn_;
 
     protected float startDuration_;
     protected float startTurnDuration_;
@@ -46,9 +46,9 @@ public partial class ZStateMoveComp
 
     float StartPassed => (float)(Now - moveStartTime_) * (Gait.StartFollowsAnimation ? Host.GetAttrAnimSpeed() : 1);
 
-    bool IsInStraightStart => startSide_ == 0 && StartPassed < Gait.StartTime;
+    bool IsInStraightStart => startTurn_ == 0 && StartPassed < Gait.StartTime;
 
-    protected virtual bool IsInTurningStart(float left) => startSide_ != 0 && StartPassed < startDuration_ - DeltaTime + left;
+    protected virtual bool IsInTurningStart(float left) => startTurn_ != 0 && StartPassed < startDuration_ - DeltaTime + left;
 
     protected static float DeltaTime => VeltEngine.Time.DeltaTime;
 
@@ -75,10 +75,10 @@ public partial class ZStateMoveComp
     void BeginStart()
     {
         Level.CheckSpeedType(Host.GetAttr<float>(EAttrLocalType.EVirtualMoveStartVelocity));
-        startSide_ = MathF.Abs(turn_) < Global.TurnMoveStartAngle ? 0 : MathF.Sign(turn_);
-        isStepSought_ = startSide_ != 0;
+        startTurn_ = MathF.Abs(turn_) < Global.TurnMoveStartAngle ? 0 : turn_;
+        isStepSought_ = startTurn_ != 0;
         (startDuration_, startTurnDuration_) = (0, 0);
-        if (startSide_ != 0)
+        if (startTurn_ != 0)
             calTurnMoveStartData();
     }
 
@@ -87,7 +87,7 @@ public partial class ZStateMoveComp
 
     float TurnVelocityOf(EMoveType moveType) =>
         Gait.TurnVelocity is { } own ? own
-        : startSide_ != 0 && StartPassed < startTurnDuration_ ? MathF.Abs(turn_) / startTurnDuration_
+        : startTurn_ != 0 && StartPassed < startTurnDuration_ ? MathF.Abs(startTurn_) / startTurnDuration_
         : Host.EntType != EEntityType.EntChar ? TurnVelocity
         : moveType switch
         {

@@ -69,8 +69,7 @@ public partial class ZStateMoveComp : ZStateComponent
         SetLimbs(EAnimIKType.ENone);
         isUnderGround_ = isTurnDue_ = isForced_ = isStepSought_ = isDustDue_ = false;
         moveStartTime_ = double.NegativeInfinity;
-        lean_ = onSpot_ = 0;
-        startSide_ = 0;
+        lean_ = onSpot_ = startTurn_ = 0;
     }
 
     public override void OnDestroy() => level_ = null;
@@ -174,7 +173,7 @@ public partial class ZStateMoveComp : ZStateComponent
             lean_ = 0;
             moveStartTime_ = Now;
             BeginStart();
-            if (startSide_ == 0 && Level.IgnoreMoveStart())
+            if (startTurn_ == 0 && Level.IgnoreMoveStart())
                 moveStartTime_ = double.NegativeInfinity;
         }
         else if (moveType == EMoveType.MoveRun && lastMoveType_ == EMoveType.MoveWalk && (IsInStraightStart || IsInTurningStart(0)))

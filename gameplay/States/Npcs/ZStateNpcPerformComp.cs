@@ -69,8 +69,8 @@ public sealed class ZStateNpcPerformComp : ZStateNpcComp
             return;
         IsRun = true;
         BehaviourState = ENpcBehaviour.BeSkill;
-        // Who walks goes on.
-        var isStanding = Host.GetLocalAttrVirtualMoveType() == EMoveType.MoveIdle;
+        // Who walks goes on, and whoever is led by a mind of their own.
+        var isStanding = Host.GetLocalAttrVirtualMoveType() == EMoveType.MoveIdle && Host.MoveModuleComp?.IsInCtrl != true;
         SetRot(isStanding, isStanding ? ZMathExtension.LookRotation(way with { Y = 0 }) : default, isStanding ? Host.GetLocalAttrVirtualRot() : default);
         BeginLogicUpdate(scare, Times.ActionTimeFrightened);
     }

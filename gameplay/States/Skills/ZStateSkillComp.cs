@@ -50,6 +50,7 @@ public sealed partial class ZStateSkillComp : ZStateComponent
         var skill = Host.GetSkillValue();
         (curSkillId_, curSkillEffectId_, curSkillUuid_) = (skill.SkillId, skill.SkillEffectId, skill.SkillUuid);
         (skillStageCount_, curStageId_, rate_, isSingGuide_, isStopStageMotion_) = (None, None, 1, false, false);
+        moveOption_ = IsOnFeet() ? EMoveOption.EStickGround : 0;
         if (!Host.IsPlayer)
             Host.SetAttrSkillStageTimeFactor(1);
         hasError_ = !SkillTableBase.Rows.TryGetValue(curSkillId_, out skillRow_, false);

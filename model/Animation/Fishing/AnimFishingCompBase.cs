@@ -75,7 +75,9 @@ public abstract partial class AnimFishingCompBase : ZModelComp, IInCutsceneChang
         if (isEnable == fishingIKEnabled_)
             return;
         fishingIKEnabled_ = isEnable;
-        Model.SetAttr(EAttrModelType.EModelAnimIKType, (int)(isEnable ? EAnimIKType.EFishing : EAnimIKType.ENone));
+        // The next state may have set its own already.
+        if (isEnable || Model.GetAttr<int>(EAttrModelType.EModelAnimIKType) == (int)EAnimIKType.EFishing)
+            Model.SetAttr(EAttrModelType.EModelAnimIKType, (int)(isEnable ? EAnimIKType.EFishing : EAnimIKType.ENone));
         Model.SetModelFishingHandIKPosOffset(isEnable ? getIKPosOffsetByGender() : Vector3.Zero);
         if (!isEnable)
             Model.AnimIKComp?.SetFishingHandIkPos(Vector3.Zero, Vector3.Zero, Quaternion.Identity);

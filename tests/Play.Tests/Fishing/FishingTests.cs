@@ -46,6 +46,8 @@ public sealed class FishingTests : IDisposable
         fisherman.Leave();
         Assert.Equal("", Held(EAttrModelType.EModelCMountFishingRod));
         world.Until(() => Fisherman.IsOffered);
+        // His feet find slopes again.
+        Assert.Equal((int)EAnimIKType.EMove, Walker.Character.Model!.GetAttr<int>(EAttrModelType.EModelAnimIKType));
     }
 
     /// <summary>His blow comes when the server has him fish already.</summary>

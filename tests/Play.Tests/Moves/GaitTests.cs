@@ -3,6 +3,7 @@ extern alias server;
 using Orvex;
 using Orvex.ZAnim;
 using Orvex.ZGame;
+using Orvex.ZInput;
 using server::VexorServer.World;
 using VeltEngine;
 using Zproto;
@@ -65,6 +66,20 @@ public sealed class GaitTests
         world.Until(() => Walker.Character.GetLocalAttrVirtualMoveType() == EMoveType.MoveDashTurn, 0.1f);
         Walker.Hold(KeyCode.S, false);
         Walker.Hold(KeyCode.LeftShift, false);
+    }
+
+    [Fact]
+    public void A_dash_that_waited_for_another_holds_no_key()
+    {
+        using var world = new LocalWorld();
+        var walker = Enter(world);
+        Walker.Hold(KeyCode.W, true);
+        walker.Press(0.05f, KeyCode.LeftShift);
+        walker.Pass(0.15f);
+        walker.Press(0.05f, KeyCode.LeftShift);
+        world.Until(() => Walker.Character.GetAttr<int>(EAttrLocalType.EAttrRushCount) == 2, 1);
+        Assert.False(PlayerInputController.Instance.IsPressingDash());
+        Walker.Hold(KeyCode.W, false);
     }
 
     static Walker Enter(LocalWorld world)

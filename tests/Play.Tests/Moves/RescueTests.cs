@@ -139,11 +139,9 @@ public sealed class RescueTests : IDisposable
         player.Teleport(new(-30, 300, 434, 0));
         world.Until(() => Walker.State == EActorState.ActorStateFall);
         var version = player.MoveVersion;
-        while (Walker.State != EActorState.ActorStateFlow)
-        {
+        // One jump right after the other: he may be helped after a second and a half.
+        for (var jumps = 0; jumps < 7 && Walker.State != EActorState.ActorStateFlow; jumps++)
             walker.Tap(KeyCode.Space);
-            world.StepUntil(() => Walker.State is EActorState.ActorStateFall or EActorState.ActorStateFlow);
-        }
         walker.Pass(5);
         Assert.Equal((version, EActorState.ActorStateFlow), (player.MoveVersion, Walker.State));
     }

@@ -20,6 +20,9 @@ public sealed class TunnelTests : Meadow
 
     static readonly Vector3 Tower = new(262, 68.05f, 657);
 
+    /// <summary>What streaks about him.</summary>
+    static string? Wind => Me.Model!.GetAttr<string>(EAttrModelType.EModelCMountWind);
+
     /// <summary>Through its middle and at either side.</summary>
     [Theory]
     [InlineData(346, 471, -50)]
@@ -47,11 +50,13 @@ public sealed class TunnelTests : Meadow
         world.Until(() => Me.GetLocalAttrTunnelMoveStage() == ETunnelMoveStage.EFly, 3);
         var (top, fastest) = (0f, 0f);
         world.Until(() => ZEntityHelper.HasClientBuff(Me, Flying), 1);
+        Assert.NotEqual("", Wind);
         world.Until(() =>
         {
             (top, fastest) = (Math.Max(top, Walker.Place.Y), Math.Max(fastest, Me.GetLocalAttrTunnelFlySpeed()));
             return Me.GetLocalAttrTunnelMoveStage() == ETunnelMoveStage.EExit;
         }, 30);
+        Assert.Equal("", Wind);
         Walker.Hold(KeyCode.W, runsOn);
         Assert.InRange(top, 70, 76);
         Assert.InRange(fastest, 13, 15);

@@ -74,7 +74,9 @@ public sealed class InteractionActionLogicMoveToStaticObj : InteractionActionLog
         ((InteractionActionMoveToStaticObjData)data).IsValid = false;
         character.MoveModuleComp?.MoveContext.Reset();
         character.MoveModuleComp?.MoveGOContext.Reset();
-        character.StateMoveComp?.Init(EActorState.ActorStateInteraction);
+        // Whoever has died meanwhile is shown by that state.
+        if (character.StateMachine.CurrentState is EActorState.ActorStateInteraction or EActorState.ActorStateDefault)
+            character.StateMoveComp?.Init(EActorState.ActorStateInteraction);
         if (character is PlayerEnt { PlayerCtrlComp.CharCtrl: { } feet })
             feet.IsInWalkMode = true;
     }
