@@ -62,8 +62,7 @@ public sealed class ZAnimMaterial : VeltBehaviour
         if (!isChanged)
             return;
         for (var i = 0; i < values.Length; i++)
-            if ((waiting & 1 << i) == 0)
-                valueCaches_[i] = values[i];
+            valueCaches_[i] = (waiting & 1 << i) == 0 ? values[i] : float.NaN;
         foreach (var (index, block) in blockDic)
         {
             renderer.SetPropertyBlock(block, index);

@@ -19,6 +19,13 @@ public sealed class WebService : IDisposable
     /// <summary>For the rest of what is refused.</summary>
     const int PatienceSeconds = 10;
 
+    /// <summary>A listener takes calls before its own constructor is done. They wait for it.</summary>
+    static readonly AsyncLocal<ManualResetEventSlim?> whole = new(change =>
+    {
+        if (change.ThreadContextChanged)
+            change.CurrentValue?.Wait();
+    });
+
     readonly HttpListener? listener;
     readonly ConcurrentDictionary<(string Method, string Path), WebPath> paths = new();
     readonly StepContext steps = new();
@@ -71,6 +78,7 @@ public sealed class WebService : IDisposable
             found = port != 0 ? port : FreePort();
             var listener = new HttpListener();
             listener.Prefixes.Add($"http://127.0.0.1:{found}/");
+            var started = whole.Value = new();
             try
             {
                 listener.Start();
@@ -91,6 +99,11 @@ public sealed class WebService : IDisposable
                 // Somebody called before the listener was whole. What is left of it holds the port until it is collected.
                 GC.Collect();
                 GC.WaitForPendingFinalizers();
+            }
+            finally
+            {
+                started.Set();
+                whole.Value = null;
             }
         }
     }

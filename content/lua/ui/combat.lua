@@ -38,7 +38,7 @@ function Combat:OnOpen()
 end
 
 function Combat:Press(ui, deed)
-    ui.touch.onDown:AddListener(function() deed(true) end)
+    ui.touch.onDown:AddListener(function() if self.ui.group.Interactable then deed(true) end end)
     ui.touch.onUp:AddListener(function() deed(false) end)
 end
 

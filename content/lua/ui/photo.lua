@@ -29,7 +29,7 @@ function Photo:OnOpen()
     ui.group_flash.Alpha = 0
     ui.btn_close:AddListener(function() self:Close() end)
     ui.btn_shot:AddListener(function() self:Shoot() end)
-    ui.btn_album:AddListener(function() Z.UIMgr:Open("album") end)
+    ui.btn_album:AddListener(function() if not self.isBusy then Z.UIMgr:Open("album") end end)
     slide(ui.slider_light, -1.5, 1.5, 0, function(value) Frames:SetExposure(value) end)
     slide(ui.slider_contrast, -50, 50, 0, function(value) Frames:SetContrast(value) end)
     slide(ui.slider_colour, -100, 100, 0, function(value) Frames:SetSaturation(value) end)
