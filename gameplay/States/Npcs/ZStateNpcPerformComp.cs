@@ -65,12 +65,13 @@ public sealed class ZStateNpcPerformComp : ZStateNpcComp
 
     void beSkillEvent()
     {
-        if (NpcCfg is not { ScareActionId: not 0 and var scare } config || !Sees(EActorState.ActorStateSkill, config.ResponseRange, out var way))
+        // Who is on an errand goes on as if nothing had happened.
+        if (Host.MoveModuleComp?.IsInCtrl == true || NpcCfg is not { ScareActionId: not 0 and var scare } config || !Sees(EActorState.ActorStateSkill, config.ResponseRange, out var way))
             return;
         IsRun = true;
         BehaviourState = ENpcBehaviour.BeSkill;
-        // Who walks goes on, and whoever is led by a mind of their own.
-        var isStanding = Host.GetLocalAttrVirtualMoveType() == EMoveType.MoveIdle && Host.MoveModuleComp?.IsInCtrl != true;
+        // Who walks goes on.
+        var isStanding = Host.GetLocalAttrVirtualMoveType() == EMoveType.MoveIdle;
         SetRot(isStanding, isStanding ? ZMathExtension.LookRotation(way with { Y = 0 }) : default, isStanding ? Host.GetLocalAttrVirtualRot() : default);
         BeginLogicUpdate(scare, Times.ActionTimeFrightened);
     }
