@@ -101,8 +101,9 @@ public sealed class ZVegetationMgr : ZSingleton<ZVegetationMgr>, ILifecycle, IUp
 
     internal void Add(ZVegetationData data, string sceneName, bool isLoaded = false)
     {
-        vegetationLoaderList_.Add(new(data, sceneName, isLoaded));
+        var loader = new ZVegetationLoader(data, sceneName, isLoaded);
         ZVegetationRender.adjustTextureMipmapLevel(data, revert: false);
+        vegetationLoaderList_.Add(loader);
     }
 
     /// <summary>For those who cannot wait some frames.</summary>

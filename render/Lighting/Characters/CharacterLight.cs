@@ -69,7 +69,7 @@ public sealed class CharacterLight : VeltBehaviour
         SetLightColor(color);
     }
 
-    /// <summary>Where volumes speak of the light, they have the last word.</summary>
+    /// <summary>Volumes have the last word.</summary>
     public static void UpdateVolume()
     {
         if (Instance is not { light_: { } light } present)

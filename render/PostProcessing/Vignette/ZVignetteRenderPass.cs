@@ -18,7 +18,7 @@ public sealed class ZVignetteRenderPass : ZScriptableRendererPassSingleton<ZVign
     public override bool OnInitialize() => CheckMaterial("Farshore/PPS/Vignette");
 
     public override bool OnConfigure(ref CullingParameters cullingParameters, ref ZCameraData cameraData, ZScriptableRenderer renderer) =>
-        !renderer.IsFullScreenUI && !ZDrawSceneMaskPass.StandsForScene && ZUberRenderPass.IsRuntimeActive && FetchVolume<ZVignetteVolume>().IsActive();
+        !renderer.IsFullScreenUI && ZUberRenderPass.IsRuntimeActive && FetchVolume<ZVignetteVolume>().IsActive();
 
     public override void OnSetup(CommandList cmd, ref ZRenderingData renderingData, ZScriptableRenderer renderer)
     {
