@@ -11,6 +11,9 @@ static class InteractionTables
     /// <summary>The first number of the server's own actions.</summary>
     const int FirstOwn = 1000;
 
+    /// <summary>Metres that people with a mind of their own go from their places.</summary>
+    const float Leash = 30;
+
     static readonly FrozenDictionary<int, InteractionRule> rules = Rules().ToFrozenDictionary();
 
     static readonly FrozenSet<int> jumps = ContentTables.Read("JumpTable", row => row["Id"].Int, row => row["Id"].Int).Keys.ToFrozenSet();
@@ -45,7 +48,10 @@ static class InteractionTables
         return ContentTables.Read($"LevelEntities/{scene}/{table}EntityTable", row => row["UId"].Int, row =>
             (EEntitySourceType)row["SourceType"].Int is not EEntitySourceType.EntitySourceServer and var source
                 ? new PlacedHost(type, row["UId"].Int, row["Id"].Int, SceneTables.PlaceOf(row), source,
-                    offers.TryGetValue(row["Id"].Int, out var offered) ? offered : throw row["Id"].Misfit($"{table}Table has no row {row["Id"].Int}")) : null).Values;
+                    offers.TryGetValue(row["Id"].Int, out var offered) ? offered : throw row["Id"].Misfit($"{table}Table has no row {row["Id"].Int}"))
+                {
+                    Leash = row["IsAiEnabled"].Bool ? Leash : 0,
+                } : null).Values;
     }
 
     /// <summary>Places of a scene that are no entities.</summary>

@@ -14,6 +14,9 @@ public sealed record PlacedHost(EEntityType Type, int EntId, int TableId, Place 
 
     public long Uuid => (long)EntId << 16 | (Source == EEntitySourceType.EntitySourceClient ? MadeByClient : 0) | (long)Type << 6;
 
+    /// <summary>How far from its place clients may lead it, in metres.</summary>
+    public float Leash { get; init; }
+
     /// <summary>Where one sits on it, and from how far away one can. Each has room for one.</summary>
     public (Place Place, float Range)[] Seats { get; init; } = [];
 }

@@ -27,7 +27,7 @@ public sealed partial class Player
         if (!Scene.Hosts.TryGetValue(uuid, out var host) || InteractionTables.Rule(interaction) is not { ToServer: true } rule
             || !host.Offers.Contains((StateOf(host), interaction)) || host.Seats.Length > 0 && (uint)seat >= host.Seats.Length)
             return EErrorCode.ErrInternal;
-        var (place, range) = host.Seats.Length > 0 ? host.Seats[seat] : (host.Place, rule.Range);
+        var (place, range) = host.Seats.Length > 0 ? host.Seats[seat] : (host.Place, rule.Range + host.Leash);
         var may = !IsBeyondControl && Place.DistanceTo(place) <= range + Reach && Scene.Now - usedAt.GetValueOrDefault((uuid, interaction)) >= (rule.Cooldown - Hurry) * 1000
             && (HasInsight || !rule.NeedsInsight) && (rule.IsMore || !Scene.Players.Any(other => other.usage is { } its && its.Host == host && its.Seat == seat));
         MayUse(host, ref may);

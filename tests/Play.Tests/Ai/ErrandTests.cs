@@ -1,7 +1,10 @@
 using Orvex;
 using Orvex.Utility;
 using Orvex.ZGame;
+using Orvex.ZGame.EPFlowGraph;
+using Orvex.ZInput;
 using VeltEngine;
+using Weftwright.Logic;
 using Zproto;
 
 namespace Play.Tests.Ai;
@@ -10,7 +13,7 @@ namespace Play.Tests.Ai;
 [Collection(nameof(RunningGame))]
 public sealed class ErrandTests
 {
-    const int Gardener = 4, Call = 401, Pass = 102;
+    const int Gardener = 4, Call = 401, Pass = 102, Talk = 1, Greeting = 907;
 
     static readonly Vector3 home = new(408, 47.4f, 439.5f), gate = new(430, 44.6f, 434.8f);
 
@@ -48,6 +51,23 @@ public sealed class ErrandTests
             var end = Time.NowDouble + seconds;
             world.StepUntil(() => Time.NowDouble > end);
         }
+    }
+
+    [Fact]
+    public void Who_speaks_to_her_at_the_gate_is_answered_and_then_she_goes_home()
+    {
+        using var world = new LocalWorld { OnFrame = ZServerTime.Instance.ForceSyncServerTime };
+        var player = world.SignIn("errand");
+        world.StepUntil(() => player.IsInScene && !SceneSwitchController.Instance.IsRunning);
+        player.Teleport(new(431, 44.7f, 434.8f, -90));
+        world.Until(() => Her is { Model.Loaded: true } her && ZAIMgr.Instance.GetBehaviorTree(her.Uuid)?.Source != null);
+        ZAIMgr.Instance.SendEvent(Gardener, (int)EEntityType.EntNpc, Call);
+        world.Until(() => IsAt(gate), 20);
+        world.Until(() => ZInteractionMgr.Instance.CheckInteractionUI(Her!.Uuid, Talk));
+        PlayerInputController.Instance.Interact();
+        world.Until(() => EPFlowManager.Instance.IsRunning(Greeting));
+        EPFlowFromLuaBridge.StopFlow(Greeting);
+        world.Until(() => IsAt(home), 30);
     }
 
     static bool IsAt(Vector3 place) => new Vector2(Her!.GetAttrGoPosition().X - place.X, Her.GetAttrGoPosition().Z - place.Z).Length < 0.3f;

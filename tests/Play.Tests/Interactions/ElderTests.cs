@@ -136,7 +136,7 @@ public sealed class ElderTests : IDisposable
     [Fact]
     public void Of_two_only_the_nearer_one_has_a_button()
     {
-        var other = ZEntityMgr.Instance.GetEntity(EntityUuid.OfEntity(EEntityType.EntNpc, 4, isClient: true))!;
+        var other = ZEntityMgr.Instance.GetEntity(EntityUuid.OfEntity(EEntityType.EntNpc, 6, isClient: true))!;
         other.SetLocalAttrVirtualPos(Elder.GetLocalAttrVirtualPos() + Vector3.Right * 3);
         other.PureComponents.Get<AttrObjShowStateComponent>().LogicStateEnum = EObjStateEnum.EObjStateInteractive;
         using (var writer = AttrComponentUtil.GetWriter<InteractionComponent>(other))
