@@ -26,7 +26,7 @@ public sealed class Scene
     {
         (Id, this.clock) = (id, clock);
         (points, gates) = (SceneTables.Points(id), [.. SceneTables.Gates(id)]);
-        Ground = Ground.Of(id, gates);
+        Ground = Ground.Of(id, gates.Concat(SceneTables.WindMouths(id)));
         (Hosts, Zones) = (InteractionTables.Hosts(id), InteractionTables.Zones(id));
         Born = points.GetValueOrDefault(bornPoint, new(0, 1, 0, 0));
         Stones = [.. SceneTables.Transfers().Values.Where(one => one.Scene == id && one.Pivot != 0).Select(one => new WayStone(one.Pivot, points[one.Point]))];

@@ -32,6 +32,14 @@ static class SceneTables
                 transfers.TryGetValue(transfer, out var way) ? way.Scene : throw row["OptionData"].Misfit($"TransferTable has no row {transfer}"), transfer)
             : (Gate?)null).OfType<Gate>();
 
+    /// <summary>Where clients let the wind carry off who walks in.</summary>
+    public static IEnumerable<Gate> WindMouths(int scene)
+    {
+        const int mouth = 301;
+        return ContentTables.Read($"LevelEntities/{scene}/ZoneEntityTable", row => row["Id"].Int == mouth
+            ? new Gate(PlaceOf(row), row["ZoneParam"][0].Float / 2, row["ZoneParam"][2].Float, scene, 0) : (Gate?)null).OfType<Gate>();
+    }
+
     /// <summary>The experience that leads from each level to the next, and the attributes that the level brings.</summary>
     public static (int Experience, (EAttrType Attr, int Value)[] Gains)[] Levels() =>
         [.. ContentTables.Read("PlayerLevelTable", row => (Level: row["Level"].Int, Experience: row["Exp"].Int, Gains: row["LevelUpAttr"].Pairs))

@@ -77,6 +77,23 @@ public sealed class GroundTests
         Assert.NotEmpty(ground.FindWay(lawn, corner));
     }
 
+    [Fact]
+    public void Ways_lead_round_the_ring_of_wind_but_also_into_it()
+    {
+        var ground = new Scene(Village, 0, 0, Random.Shared, TimeProvider.System).Ground!;
+        Vector3 ring = new(337.25f, 52.6f, 478);
+        var (before, inside, behind) = (ground.FloorNear(new Vector3(335, 52.6f, 445)), ground.FloorNear(ring), ground.FloorNear(new Vector3(339, 52.6f, 520)));
+        var way = ground.FindWay(before, behind);
+        Assert.NotEmpty(way);
+        for (var i = 1; i < way.Count; i++)
+            for (var share = 0f; share <= 1; share += 0.01f)
+            {
+                var gap = Vector3.Lerp(way[i - 1], way[i], share) - ring;
+                Assert.InRange(new Vector2(gap.X, gap.Z).Length, 3.25f, 100);
+            }
+        Assert.NotEmpty(ground.FindWay(before, inside));
+    }
+
     /// <summary>From one side of a house to the other, as somebody who is after the player.</summary>
     [Fact]
     public void Who_chases_somebody_goes_round_the_house()
