@@ -160,6 +160,8 @@ local function finish(_, hasArrived)
     end
     -- Nobody swims by himself, but a way stone takes him out of the water.
     if not hasArrived and not isSteered() and Statuses:GetStateActive(SWIMMING) then Z.UIMgr:Open("tips", { id = FROM_LAND }) end
+    -- With the reins of a mount for two in his hands nobody can speak with people.
+    if hasArrived and player.IsVehicleController and aim.goal and aim.goal.PosType == Goal.Npc then Mounts.GetOff() end
     if hasArrived and isEnemy(aim) or player:GetLuaIsInCombat() then Sight.Turn() end
     if hasArrived and aim == Way.chosen then Way.chosen = nil end
     Way.aim = nil

@@ -2,7 +2,11 @@
 local Session = require("login.session")
 local Reconnect = class("Reconnect", require("ui.view"))
 
-function Reconnect:OnOpen() Z.UIMgr:Close("photo") end
+function Reconnect:OnOpen()
+    Z.UIMgr:Close("photo")
+    -- As far as he runs meanwhile the server would set him back.
+    Orvex.ZGame.ZPathFindingMgr.Instance:StopPathFinding(false)
+end
 
 function Reconnect:OnShow(retry)
     self:Text(self.ui.lab_text, retry and "ReconnectFailed" or "ReconnectText")

@@ -15,7 +15,7 @@ namespace Play.Tests.Ways;
 [Collection(nameof(RunningGame))]
 public sealed class OnTheWayTests : IDisposable
 {
-    const int Village = 101, Pass = 102, Bay = 103, Garden = 104, Rooms = 105, ToBay = 801, InVillage = 11, InForest = 12, Elder = 5, Golem = 42, Dance = 402, Stag = 301, PickUp = 2;
+    const int Village = 101, Pass = 102, Bay = 103, Garden = 104, Rooms = 105, ToBay = 801, InVillage = 11, InForest = 12, Elder = 5, Golem = 42, Dance = 402, Stag = 301, StagForTwo = 303, Talk = 1, PickUp = 2;
 
     static readonly Vector3 hill = new(262, 0, 652), camp = new(880, 0, 740);
 
@@ -153,6 +153,28 @@ public sealed class OnTheWayTests : IDisposable
         world.Until(() => Walker.Character.GetRideStage() == ERideStage.ERiding && Ways.CurStage == EPathFindingStage.EMove, 10);
         Arrive();
         Assert.InRange(DistanceTo(camp), 0, 3);
+    }
+
+    /// <summary>In whose saddle nobody can be spoken to.</summary>
+    [Fact]
+    public void From_a_mount_for_two_he_gets_off_before_the_elder()
+    {
+        Put(new(402, 47.8f, 420, 0));
+        Run($"require('play.mounts').Call({StagForTwo})");
+        world.Until(() => Walker.State == EActorState.ActorStateRideControl && Walker.Character.GetRideStage() == ERideStage.ERiding);
+        walker.Pass(1);
+        walker.Tap(KeyCode.G);
+        Arrive();
+        world.Until(() => ZInteractionMgr.Instance.CheckInteractionUI(ElderHere.Uuid, Talk), 5);
+    }
+
+    [Fact]
+    public void While_the_connection_is_lost_he_stays()
+    {
+        RunTo(Village, hill);
+        Run("Z.UIMgr:Open('reconnect')");
+        world.Until(() => !Ways.IsPathFinding, 2);
+        Run("Z.UIMgr:Close('reconnect')");
     }
 
     [Fact]
