@@ -15,9 +15,7 @@ partial class CorvanePlugin
 
     public event EventHandler<LoginEventArgs>? OnLogin;
     public event EventHandler<Login.EventArgs>? OnLogout;
-
-    /// <summary>This publisher never tells.</summary>
-    public event EventHandler<Login.EventArgs>? OnAccountUpdated { add { } remove { } }
+    public event EventHandler<Login.EventArgs>? OnAccountUpdated;
 
     public AccountType[] SupportAccountTypes =>
     [
@@ -55,6 +53,12 @@ partial class CorvanePlugin
         _currentAccount = new(user);
         // It does not tell a sign-in that the player asked for from one of its own.
         OnLogin?.Invoke(this, new(true, 0, "", _currentAccount));
+    }
+
+    public void OnCorvanePCUserChanged(CorvaneUserModel userModel)
+    {
+        _currentAccount = new(userModel);
+        OnAccountUpdated?.Invoke(this, new(0, null));
     }
 
     /// <summary>Who is signed in stays so.</summary>

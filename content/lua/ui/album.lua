@@ -5,12 +5,19 @@ local Frames, Bridge, Cancel = Orvex.ZGame.CameraFrameCtrl.Instance, Orvex.LuaAs
 local OF_FILE, ALBUM, TAKE = 0, 3, 56
 local LIGHT, CONTRAST, COLOUR = 1, 2, 3
 local COPIED, NOT_COPIED = 5003, 5004
-local WIDTH, HEIGHT = 1130, 586
+local WIDTH, HEIGHT, SMALL_WIDTH, SMALL_HEIGHT = 1130, 586, 256, 138
 local View = class("Album", require("ui.view"))
 
 local function release(cell)
     if cell.picture then Bridge.ReleaseScreenShot(cell.picture) end
     cell.picture = nil
+end
+
+-- As large as it can be.
+local function fit(image, width, height)
+    local scale = math.min(width / image.width, height / image.height)
+    image.RectTransform.SizeDelta = { x = image.width * scale, y = image.height * scale }
+    image.Enabled = true
 end
 
 function View:OnOpen()
@@ -31,7 +38,7 @@ function View:OnOpen()
         if picture == 0 then return end
         cell.picture = picture
         cell.rimg_photo:SetNativeTexture(picture)
-        cell.rimg_photo.Enabled = true
+        fit(cell.rimg_photo, SMALL_WIDTH, SMALL_HEIGHT)
     end)
     for name, kind in pairs({ light = LIGHT, contrast = CONTRAST, colour = COLOUR }) do
         local slider, most = ui["slider_" .. name], kind == LIGHT and 1.5 or kind == CONTRAST and 50 or 100
@@ -74,16 +81,13 @@ function View:Show(photo)
     self:Fit(photo)
 end
 
--- As large as it can be. Its size is known once it shows.
+-- Its size is known once it shows.
 function View:Fit(photo)
     StartCoroutine(function()
         local image = self.ui.rimg_open
         while not self.isClosed and self.shown == photo do
             if image.width > 0 and Frames:CheckPhotoSafe(photo.path) then
-                local scale = math.min(WIDTH / image.width, HEIGHT / image.height)
-                image.RectTransform.SizeDelta = { x = image.width * scale, y = image.height * scale }
-                image.Enabled = true
-                return
+                return fit(image, WIDTH, HEIGHT)
             end
             WaitForSeconds(0.02)
         end

@@ -30,6 +30,7 @@ Names.heard = {
     KICK_OFF_CLIENT = "error",
     ON_LOGIN = "account",
     ON_AUTO_LOGIN = "account",
+    ON_ACCOUNT_UPDATE = "",
     GUIDE_INPUT_EVENT = "kind of input, or kind=slot",
     InputQuickUseItem = "place",
     -- Stories
@@ -240,7 +241,6 @@ Names.awaited = {
     ON_NOTIFY_ENTER_WORLD = "scene",
     SET_PLAYER_SCENE_LINE_DATA = "line, scene",
     SET_SCENE_LINE_RECYCLE_END_TIME = "time",
-    ON_ACCOUNT_UPDATE = "",
     LEVEL_LOADED = "scene of the build",
     APPLICATION_FOCUS = "has it",
     OnPrepareSwitchScene = "",

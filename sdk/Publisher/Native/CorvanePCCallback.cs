@@ -9,6 +9,7 @@ public interface CorvanePCCallback
     void OnCorvanePCEmailRegisterSuccess(string email) { }
     void OnCorvanePCBindCorvaneAccountSuccess(string email) { }
     void OnCorvanePCLoginSuccess(CorvaneUserModel userModel);
+    void OnCorvanePCUserChanged(CorvaneUserModel userModel) { }
     void OnCorvanePCLoginFail(int code, string? msg);
     void OnCorvanePCLogoutSuccess();
     void OnCorvanePCAccountDeleteSuccess() { }

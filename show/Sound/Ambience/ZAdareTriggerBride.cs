@@ -18,7 +18,8 @@ public sealed class ZAdareTriggerBride : VeltBehaviour, ITriggerEnterListener, I
 
     public void OnZTriggerExit(Collider collider)
     {
-        if (VisitorOf(collider) is { } visitor)
+        // The player's own gives way to that of his mount, and the other way round.
+        if (collider.Enabled && VisitorOf(collider) is { } visitor)
             GetComponent<TriggerExit>()?.Callback?.Invoke(visitor);
     }
 

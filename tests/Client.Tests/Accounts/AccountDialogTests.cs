@@ -210,15 +210,18 @@ public sealed class AccountDialogTests : IDisposable
         const string newEmail = "mira@example.org";
         var account = world.Server.Accounts.Add(Email, "elsewhere");
         CorvaneStringUtil.SaveUser(new() { userId = account.Id, email = Email, accountToken = account.Token, accountType = Orvex.CorvaneAccountType.CorvaneAccount });
-        Dialogs.Open();
+        ZLogin.Login(0, false);
         if (!CorvaneProtocolAlert.IsAccepted)
             AcceptTerms();
+        world.StepUntil(() => Views.Text("sign_in/whose").StartsWith(Email));
+        Dialogs.Open();
         dialogs.Press(dialogs.Await<CorvaneAccountCenter>(), "change_email");
         var change = dialogs.Await<CorvaneChangeEmail>();
         AskForCode(change);
         dialogs.Write(change, "email", newEmail);
         AskForCode(change, "new_code");
         Submit(change);
+        Assert.StartsWith(newEmail, Views.Text("sign_in/whose"));
         dialogs.Press(change, "close");
         dialogs.Press(dialogs.Await<CorvaneAccountCenter>(), "sign_out");
         dialogs.AwaitClosed();

@@ -149,12 +149,14 @@ public class UiTypingTests : UiStage
     {
         var field = AddField(width: 100);
         field.TextComponent!.Alignment = TextAlignment.Left;
+        field.Scenode.AddComponent<RectMask2D>();
         UiDriver.Click(field);
         UiDriver.Type("a text that is much longer than its field");
         EngineHost.Step(0.02f);
         var text = field.TextComponent;
         float RightOf(int character) => text.Transform.TransformPoint(text.TextInfo.Characters[character].BottomRight).X;
         Assert.Equal(250, RightOf(40), 1f);   // the field's right edge
+        Assert.DoesNotContain(-1, new Graphic[] { text, text.GetComponentInChildren<Caret>()! }.Select(canvas.GetComponent<Canvas>()!.Batches.BatchOf));
         UiDriver.MoveTo(new Vector2(RightOf(37), 150));
         UiDriver.Drag(new Vector2(RightOf(39) - RightOf(37), 0));
         UiDriver.Type("X");

@@ -5,6 +5,7 @@ using Orvex.Utility;
 using Orvex.ZAnim;
 using Orvex.ZGame;
 using Orvex.ZGame.EPFlowGraph;
+using Sonvex;
 using VeltEngine;
 using Zproto;
 using Peer = server::Zproto;
@@ -228,6 +229,39 @@ public sealed class MountTests : Meadow
         Assert.True(other.GetOff());
         world.Until(() => ZEntityMgr.Instance.GetEntity(stag.Uuid) == null && !friend.IsRiding, 3);
         Assert.False(friend.Model!.HasParent());
+    }
+
+    [Fact]
+    public void A_camp_fire_is_heard_by_who_turns_round_at_its_border_and_by_who_gets_off_beside_it()
+    {
+        const float x = 341, z = 437, border = 20;
+        var fire = VeltObject.FindAll<AmbientEmitter>().MinBy(one => (one.Transform.Position - new Vector3(x, 53, z)).Length)!.Scenode;
+        GoTo(new(x + border - 3, 54, z, 90));
+        walker.Pass(1);
+        Assert.True(IsHeard());
+        walker.GoTo(x + border + 3, z);
+        walker.GoTo(x + border - 3, z);
+        walker.Pass(1);
+        Assert.True(IsHeard());
+
+        var other = Meet();
+        other.Teleport(player.Place);
+        Call(StagForTwo);
+        world.Until(() => Walker.State == EActorState.ActorStateRideControl && Me.Model!.HasParent());
+        Assert.Equal(Peer.EErrorCode.ErrSuccess, other.SitUp(player.Uuid));
+        world.Until(() => ZEntityMgr.Instance.GetEntity(other.Uuid)!.GetRideStage() == ERideStage.ERiding);
+        walker.Pass(1);
+        Assert.True(IsHeard());
+        GetOff();
+        world.Until(() => !Me.IsRiding && Walker.State == EActorState.ActorStateDefault, 3);
+        walker.Pass(1);
+        Assert.True(IsHeard());
+
+        bool IsHeard()
+        {
+            var count = 1u;
+            return SoundEngine.GetPlayingIds(fire, ref count, new uint[1]) == Result.Success && count > 0;
+        }
     }
 
     [Fact]

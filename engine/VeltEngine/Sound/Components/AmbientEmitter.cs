@@ -31,8 +31,19 @@ public sealed class AmbientEmitter : VeltBehaviour
     void Play(Scenode? visitor)
     {
         if (playing == 0 && Event is { IsValid: true })
-            playing = SoundEngine.Post(Event.Name, Scenode, (uint)CallbackType.EndOfEvent, (_, _, _) => playing = 0);
+            playing = SoundEngine.Post(Event.Name, Scenode, (uint)CallbackType.EndOfEvent, OnEnd);
     }
 
-    void Stop(Scenode? visitor) => SoundEngine.StopPlaying(playing, fadeMs: 500);
+    void Stop(Scenode? visitor)
+    {
+        SoundEngine.StopPlaying(playing, fadeMs: 500);
+        playing = 0;
+    }
+
+    /// <summary>One that fades out may end after the next has begun.</summary>
+    void OnEnd(object? cookie, CallbackType type, CallbackInfo info)
+    {
+        if (info.PlayingId == playing)
+            playing = 0;
+    }
 }

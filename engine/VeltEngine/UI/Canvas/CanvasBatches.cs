@@ -63,7 +63,7 @@ internal sealed partial class CanvasBatches : IDisposable
                     blocks = group.BlocksRaycasts && (blocks || group.IgnoreParentGroups);
                     break;
                 case RectMask2D { IsRunning: true } mask:
-                    clips.Add(Intersect(clips[clip], AreaOf((RectTransform)mask.Transform, toCanvas * mask.Transform.LocalToWorld)));
+                    clips.Add(Intersect(clips[clip], AreaOf(((RectTransform)mask.Transform).Rect, toCanvas * mask.Transform.LocalToWorld)));
                     clip = clips.Count - 1;
                     break;
             }
@@ -107,9 +107,8 @@ internal sealed partial class CanvasBatches : IDisposable
                 firstIndices.Add(-1);
                 continue;
             }
-            var rect = item.Graphic.RectTransform;
-            Matrix4x4.Multiply(toCanvas, rect.WorldMatrix, out var place);
-            if (item.Clip != 0 && !Overlaps(clips[item.Clip], AreaOf(rect, place), source.Mesh))
+            Matrix4x4.Multiply(toCanvas, item.Graphic.RectTransform.WorldMatrix, out var place);
+            if (item.Clip != 0 && !Overlaps(clips[item.Clip], AreaOf(source.Mesh.Bounds, place)))
             {
                 firstIndices.Add(-1);
                 continue;
@@ -149,9 +148,8 @@ internal sealed partial class CanvasBatches : IDisposable
     static byte Scale(byte channel, float by) => (byte)Math.Clamp(channel * by + 0.5f, 0, 255);
 
     /// <summary>Left, bottom, right, top in canvas units. Masks that are turned cut at their upright bounds.</summary>
-    static Vector4 AreaOf(RectTransform rect, in Matrix4x4 place)
+    static Vector4 AreaOf(Rect r, in Matrix4x4 place)
     {
-        var r = rect.Rect;
         var area = new Vector4(float.MaxValue, float.MaxValue, float.MinValue, float.MinValue);
         for (var i = 0; i < 4; i++)
         {
@@ -163,12 +161,6 @@ internal sealed partial class CanvasBatches : IDisposable
 
     static Vector4 Intersect(Vector4 a, Vector4 b) => new(Math.Max(a.X, b.X), Math.Max(a.Y, b.Y), Math.Min(a.Z, b.Z), Math.Min(a.W, b.W));
 
-    /// <summary>Text may stand out of its rectangle, so only graphics whose rectangle is far off are left out.</summary>
-    static bool Overlaps(Vector4 clip, Vector4 area, UIMesh mesh)
-    {
-        if (clip.X >= clip.Z || clip.Y >= clip.W)
-            return false;
-        var margin = mesh.Count > 4 ? Math.Max(area.Z - area.X, area.W - area.Y) : 0;
-        return area.X - margin < clip.Z && area.Z + margin > clip.X && area.Y - margin < clip.W && area.W + margin > clip.Y;
-    }
+    static bool Overlaps(Vector4 clip, Vector4 area) =>
+        clip.X < clip.Z && clip.Y < clip.W && area.X < clip.Z && area.Z > clip.X && area.Y < clip.W && area.W > clip.Y;
 }

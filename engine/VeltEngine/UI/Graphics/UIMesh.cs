@@ -43,6 +43,18 @@ public sealed class UIMesh
     internal Span<UIVertex> Vertices => CollectionsMarshal.AsSpan(vertices);
     internal ReadOnlySpan<int> Indices => CollectionsMarshal.AsSpan(indices);
 
+    /// <summary>Text may stand out of its graphic's rectangle.</summary>
+    internal Rect Bounds
+    {
+        get
+        {
+            var (min, max) = (vertices[0].Position, vertices[0].Position);
+            foreach (ref readonly var vertex in Vertices)
+                (min, max) = (Vector3.Min(min, vertex.Position), Vector3.Max(max, vertex.Position));
+            return new(min.X, min.Y, max.X - min.X, max.Y - min.Y);
+        }
+    }
+
     internal void AddQuad(in UIVertex a, in UIVertex b, in UIVertex c, in UIVertex d)
     {
         var first = vertices.Count;

@@ -46,6 +46,8 @@ partial class CorvaneHttp
             CorvaneStringUtil.ProcessContinueLoginEvent();
             CheckUserVIPType();
         }
+        else
+            GetPcCallback()?.OnCorvanePCUserChanged(user);
         if (closeType == CorvaneCloseType.CloseAll)
             CorvaneUIManager.DismissAll();
         else if (closeType == CorvaneCloseType.Back)
