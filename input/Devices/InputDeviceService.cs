@@ -7,7 +7,7 @@ public sealed class InputDeviceService : IIputDeviceService
 
     readonly Dictionary<EInputDeviceType, List<IInputDevice>> devices_ = [];
     GamepadMatchRule? matchRule_;
-    IGamePadDevice? lastGamePadDevice_;
+    IGamePadDevice? lastGamePadDevice_, gamepadInHand_;
     IInputDevice? lastInputDevice_;
     float lastHotplugCheckTime_;
 
@@ -30,12 +30,12 @@ public sealed class InputDeviceService : IIputDeviceService
 
     public EInputDeviceType DeviceType => lastInputDevice_?.DeviceType ?? EInputDeviceType.None;
 
-    /// <summary>Of the gamepad that was used last.</summary>
+    /// <summary>Of the gamepad for which the player last put keyboard or mouse away.</summary>
     public EGamepadType GamepadType => lastGamePadDevice_?.GamepadType ?? EGamepadType.None;
 
     /// <summary>The one that was used last, or else the first.</summary>
     public IGamePadDevice? Gamepad =>
-        lastGamePadDevice_ is { IsConnected: true } last ? last : GetDevice(EInputDeviceType.Joystick, 0) as IGamePadDevice;
+        gamepadInHand_ is { IsConnected: true } last ? last : GetDevice(EInputDeviceType.Joystick, 0) as IGamePadDevice;
 
     public void Init()
     {
@@ -51,7 +51,7 @@ public sealed class InputDeviceService : IIputDeviceService
     {
         foreach (var kind in (ReadOnlySpan<EInputDeviceType>)[EInputDeviceType.Keyboard, EInputDeviceType.Mouse, EInputDeviceType.Joystick])
             devices_[kind].Clear();
-        (lastInputDevice_, lastGamePadDevice_) = (null, null);
+        (lastInputDevice_, lastGamePadDevice_, gamepadInHand_) = (null, null, null);
     }
 
     public void Update(float deltaTime)
@@ -156,7 +156,9 @@ public sealed class InputDeviceService : IIputDeviceService
 
     void FollowPlayer()
     {
-        if (FindActive() is not { } active || active.DeviceType == DeviceType && lastInputDevice_!.IsConnected)
+        var active = FindActive();
+        gamepadInHand_ = active as IGamePadDevice ?? gamepadInHand_;
+        if (active == null || active.DeviceType == DeviceType && lastInputDevice_!.IsConnected)
             return;
         var last = DeviceType;
         lastInputDevice_ = active;

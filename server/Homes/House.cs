@@ -54,7 +54,7 @@ sealed partial class House : Actor
     /// <summary>Puts something there that nobody has to ask for.</summary>
     public Structure Add(int item, float x, float y, float z, float yaw = 0)
     {
-        var half = yaw * MathF.PI / 360;
+        var half = yaw % 360 * MathF.PI / 360;
         return Add(new()
         {
             ItemId = item, Position = new() { X = (int)(x * Thousandths), Y = (int)(y * Thousandths), Z = (int)(z * Thousandths) },

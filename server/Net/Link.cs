@@ -9,8 +9,8 @@ public abstract class Link(IFrameReceiver receiver)
     /// <summary>A client of whom nothing is heard for so long is gone.</summary>
     protected const int SilenceMs = 30_000;
 
-    /// <summary>So many frames and calls are dealt with in each step, however little time is left: who just plays has no more.</summary>
-    const int Few = 20;
+    /// <summary>So many frames and calls are dealt with in each step, however little time is left: who just plays has no more. Others can wait.</summary>
+    const int Few = 20, FewOutside = 1;
 
     readonly ByteQueue received = new();
     long turnEndsAt;
@@ -47,7 +47,7 @@ public abstract class Link(IFrameReceiver receiver)
             Exchange();
     }
 
-    public bool HasTurn => !IsClosed && (dealtWith < Few || Environment.TickCount64 < turnEndsAt);
+    public bool HasTurn => !IsClosed && (dealtWith < (Standing == Standing.InWorld ? Few : FewOutside) || Environment.TickCount64 < turnEndsAt);
 
     /// <summary>A call in a frame takes as much of the turn as a frame.</summary>
     public void CountCall() => dealtWith++;

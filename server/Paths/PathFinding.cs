@@ -11,14 +11,30 @@ sealed class PathFinding(WorldChannel world, TimeProvider clock)
 {
     const int MostCallsPerSecond = 2;
 
+    /// <summary>Everybody waits while ways are found: no more of a second than this, but for the first few in it.</summary>
+    const float MostSeconds = 0.3f;
+    const int Few = 3;
+
     readonly Dictionary<Player, Queue<long>> calls = [];
     readonly StandingRoom room = new();
+    long secondBegan;
+    int answered;
+    TimeSpan taken;
 
-    /// <summary>Of all places to start from the first one with a way counts.</summary>
     public GetPathReply GetPath(Link link, Zproto.PathFinding.Types.GetPath call)
     {
-        if (IsTooSoon(link.Player!))
+        if (IsBusy() || IsTooSoon(link.Player!))
             return new() { ErrCode = EErrorCode.ErrRequestTooFrequently };
+        var begun = clock.GetTimestamp();
+        var reply = Find(link.Player!, call);
+        taken += clock.GetElapsedTime(begun);
+        answered++;
+        return reply;
+    }
+
+    /// <summary>Of all places to start from the first one with a way counts.</summary>
+    GetPathReply Find(Player player, Zproto.PathFinding.Types.GetPath call)
+    {
         if (!PathRecords.TryRead((call.VRequest?.RequestBytes ?? ByteString.Empty).Span, out var sceneId, out var starts, out var end) || world.SceneOf(sceneId) is not { } scene)
             return new() { ErrCode = EErrorCode.ErrPathFindingDataError };
         // One room has no corners to go round.
@@ -34,7 +50,7 @@ sealed class PathFinding(WorldChannel world, TimeProvider clock)
             error = EErrorCode.ErrPathFindingNoPath;
             if (Way(ground, starts[i], end) is not { } way)
                 continue;
-            var place = room.Find(scene, link.Player!, way.Prepend(starts[i]).ToArray(), end);
+            var place = room.Find(scene, player, way.Prepend(starts[i]).ToArray(), end);
             if (place != end)
                 way = Way(ground, starts[i], place) ?? way;
             return new() { ReplyBytes = ByteString.CopyFrom(PathRecords.Write(i, way)) };
@@ -49,6 +65,13 @@ sealed class PathFinding(WorldChannel world, TimeProvider clock)
     /// <summary>The way leads to the middle of a cell.</summary>
     static IEnumerable<Vector3> EndOf(Ground ground, int floor, Vector3 end) =>
         ground.Grid.FloorAt(end) == floor ? [new(end.X, ground.Grid.HeightOf(floor), end.Z)] : [];
+
+    bool IsBusy()
+    {
+        if (clock.GetElapsedTime(secondBegan).TotalSeconds >= 1)
+            (secondBegan, answered, taken) = (clock.GetTimestamp(), 0, default);
+        return answered >= Few && taken.TotalSeconds >= MostSeconds;
+    }
 
     bool IsTooSoon(Player player)
     {

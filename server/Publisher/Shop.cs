@@ -13,11 +13,13 @@ namespace VexorServer.Publisher;
 /// <summary>Sells a few things. Players pay on a page, where nothing is asked of them but a click.</summary>
 sealed class Shop
 {
-    const int Minutes = 15, MostOrders = 1000;
+    const int Minutes = 15, MostKept = 1000, MostOfOne = 30;
 
     static readonly Product[] products = [new("draught", "Heart draught", 1013, 0.99m), new("bread", "Bread", 1006, 0.49m), new("stew", "Traveller's stew", 1009, 1.49m)];
 
     readonly Dictionary<string, Order> orders = [];
+    readonly Queue<Order> oldest = new();
+    readonly MinuteLimit<Player> opened = new(MostOfOne);
     readonly TimeProvider clock;
 
     public Shop(WebService web, TimeProvider clock)
@@ -37,17 +39,17 @@ sealed class Shop
     public static QueryPayProductMoneyTypeReply Prices(Link link, Zproto.World.Types.QueryPayProductMoneyType call) =>
         new() { PayProductMoneyTypeInfo = { products.Select(product => product.ForGame()) } };
 
-    /// <summary>Null for what is not sold.</summary>
+    /// <summary>Null for what is not sold, and for who never stops.</summary>
     public Order? Open(Player player, string id)
     {
-        if (products.FirstOrDefault(product => product.Id == id) is not { } product)
+        if (products.FirstOrDefault(product => product.Id == id) is not { } product || !opened.Allows(player))
             return null;
         var now = clock.GetUtcNow();
-        if (orders.Count >= MostOrders)
-            foreach (var old in orders.Values.Where(order => order.IsOver(now)).ToArray())
-                orders.Remove(old.Number);
+        while (orders.Count >= MostKept && oldest.Peek().IsOver(now))
+            orders.Remove(oldest.Dequeue().Number);
         var order = new Order(RandomNumberGenerator.GetHexString(32, lowercase: true), product, player, now.AddMinutes(Minutes));
         orders.Add(order.Number, order);
+        oldest.Enqueue(order);
         return order;
     }
 

@@ -81,8 +81,12 @@ sealed class VoiceService : IDisposable
             return;
         checkedAt = Environment.TickCount64;
         foreach (var (room, members) in rooms)
+        {
             if (members.RemoveAll(member => checkedAt - member.HeardAt > SilentMs || !member.Player.IsInScene) > 0)
                 Announce(room, members);
+            if (members.Count == 0)
+                rooms.Remove(room);
+        }
     }
 
     public void Dispose() => socket?.Dispose();

@@ -23,6 +23,9 @@ public sealed partial class Player
     /// <summary>Reports of a movement that were on their way when the character was struck.</summary>
     const long OnTheWay = 300;
 
+    /// <summary>In one report. Everybody waits while they are checked.</summary>
+    const int MostHits = 50;
+
     /// <summary>The blow out of a dash.</summary>
     const int RushBlow = 1106;
 
@@ -114,7 +117,7 @@ public sealed partial class Player
     /// <summary>Whom the character has struck, as its client saw it.</summary>
     internal void ReportHits(IEnumerable<ClientHitInfo> hits)
     {
-        foreach (var hit in hits)
+        foreach (var hit in hits.Take(MostHits))
             if (hit.AttackUuid == Uuid && Scene.Find(hit.TargetUuid) is Monster { IsDead: false } target && Strike(this, target, hit))
                 AddBuff(Row, 1, null);
     }
@@ -122,7 +125,7 @@ public sealed partial class Player
     /// <summary>Who has struck the character, as its client saw it.</summary>
     internal void ReportBlows(IEnumerable<ClientHitInfo> hits)
     {
-        foreach (var hit in hits)
+        foreach (var hit in hits.Take(MostHits))
             if (hit.TargetUuid == Uuid && !IsDead && !hit.IsDodgeSuccess && Scene.Find(hit.AttackUuid) is Monster { IsDead: false } attacker)
                 Strike(attacker, this, hit);
     }

@@ -80,8 +80,12 @@ public sealed class Scene
 
     public void After(float seconds, Action what) => later.Enqueue(what, Now + (long)(seconds * 1000));
 
-    /// <summary>Besides those of the evening.</summary>
-    public void LightFireworks() => Announce(Now / 1000);
+    /// <summary>Besides those of the evening, once a second.</summary>
+    public void LightFireworks()
+    {
+        if (Now / 1000 is var second && second != fireworksAt)
+            Announce(second);
+    }
 
     public void Add(Actor actor)
     {

@@ -1,7 +1,7 @@
 -- The section of the keys, and what gamepads share with it.
 local Keys = require("play.keys")
 local Session = require("login.session")
-local Input = Orvex.ZInput.ZInputManager.Instance
+local Input, Gamepad = Orvex.ZInput.ZInputManager.Instance, Orvex.ZInput.EInputDeviceType.Joystick
 local Lang = Orvex.Module.StringPoolManager.Lang
 
 -- The binding that waits for its new key.
@@ -38,11 +38,23 @@ local function carryOver(key, device, element)
     end
 end
 
+-- Whether the button of a gamepad that was just chosen is still down. As it comes up it clicks on the row under the pointer.
+local isDown = false
+
+local function waitFor(button)
+    isDown = true
+    while Input.InputDeviceService:GetButton(Gamepad, button) do WaitForSeconds(0) end
+    WaitForSeconds(0)
+    isDown = false
+end
+
 -- A key that has something to do already changes places with the old one.
 local function listen(action, key)
+    if isDown then return end
     Input:StartListening(Keys.SchemeOf(action), action.id, key.group, key.place,
         function(pressed)
             if Keys.SchemeOf(action) == Keys.PLAYING then carryOver(key, pressed.DeviceType, pressed.ElementId) end
+            if pressed.DeviceType == Gamepad then StartCoroutine(waitFor, pressed.ElementId) end
             return true
         end,
         function(conflict) Input:HandelConflict(conflict, true) end, nil, function()

@@ -20,10 +20,15 @@ function Keys.While(name, event, action, deed)
     end, event, action)
 end
 
+local Pads, Element = Orvex.ZInput.ZJoystickManager.Instance, Orvex.ZInput.GamepadElement
+
+-- Among mounts the cross of a gamepad chooses, and opens nothing.
+local function isChoosing() return Z.UIMgr.open.mounts and (Pads:GetButton(Element.DPadLeft) or Pads:GetButton(Element.DPadRight)) end
+
 function Keys.Init()
     Z.Events.Add("InputUIBackKey", Keys.OnBack, Keys)
     for name, view in pairs(views) do
-        if view.key then Input:AddInputEventDelegate(function() Z.UIMgr:Press(name) end, JustPressed, view.key) end
+        if view.key then Input:AddInputEventDelegate(function() if not isChoosing() then Z.UIMgr:Press(name) end end, JustPressed, view.key) end
     end
 end
 

@@ -78,7 +78,7 @@ sealed partial class AccountService
     public string PublicKey => passwords.PublicHalf;
 
     /// <summary>Names that nobody has registered are free for all.</summary>
-    public bool MayPlay(string account, string token) => book.Find(account) is not { } registered || book.ByToken(token) == registered;
+    public bool MayPlay(string account, string token) => book.Find(account) is not { } registered || registered.Devices.ContainsValue(Secrets.Digest(token));
 
     /// <inheritdoc cref="AccountBook.Keep"/>
     public void Keep() => book.Keep();

@@ -32,18 +32,27 @@ public sealed class LineTests
         Assert.Equal(21, talker.Heard);
     }
 
-    [Fact]
-    public void All_lines_share_the_time_of_a_step_and_each_has_some()
+    [Theory]
+    [InlineData(true, 20, 500)]
+    [InlineData(false, 1, 230)]
+    public void All_lines_share_the_time_of_a_step_and_each_has_some(bool isInWorld, int few, int most)
     {
-        const int lines = 10, wishes = 300, few = 20;
+        const int lines = 10, wishes = 300;
+        using var server = new LocalServer(new());
         var talker = new Talker(0.1);
         using var listener = new Listener(0, talker);
         var sockets = Enumerable.Range(0, lines).Select(_ => Connect(listener.Port)).ToArray();
         Wait.Until(() => listener.Links.Count == lines, listener.Step);
+        for (var i = 0; isInWorld && i < lines; i++)
+        {
+            var player = listener.Links[i].Player = server.PlayerOf($"{i}");
+            player.Session = new("", null);
+            player.Session.Attach(listener.Links[i], 0);
+        }
         Array.ForEach(sockets, socket => socket.Send([.. Enumerable.Repeat(Frame.Echo(), wishes).SelectMany(frame => frame)]));
         listener.Step();
         Array.ForEach(sockets, socket => socket.Dispose());
-        Assert.InRange(talker.Heard, lines * few, lines * few + wishes);
+        Assert.InRange(talker.Heard, lines * few, most);
     }
 
     [Fact]

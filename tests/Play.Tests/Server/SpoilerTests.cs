@@ -209,6 +209,15 @@ public sealed class SpoilerTests : IDisposable
         Assert.Null(Ann.Session!.Link);
     }
 
+    /// <summary>It lies as he looked who took it off the loom.</summary>
+    [Fact]
+    public void A_rug_has_a_direction_wherever_somebody_looks()
+    {
+        const int rooms = 105, rug = 510;
+        var turn = server.SceneOf(rooms)!.House!.Add(rug, 102, 10, 101, 3e38f).Quaternion;
+        Assert.Equal(1, turn.Y * turn.Y + turn.W * turn.W, 0.01f);
+    }
+
     /// <summary>They would travel along to everybody near.</summary>
     [Fact]
     public void Fields_that_nobody_knows_are_dropped()

@@ -40,6 +40,19 @@ public sealed class DeviceTests : IDisposable
     }
 
     [Fact]
+    public void Of_two_gamepads_the_one_that_was_used_last_hums()
+    {
+        Desk.Push(new(InputKind.PadAdded, Other, 0, 0, 0, "DualSense Wireless Controller"));
+        desk.Pass(0.6f);
+        foreach (var pad in (int[])[Desk.Pad, Other, Desk.Pad])
+        {
+            Desk.Push(new(InputKind.PadButton, pad, 5, 1, 0));
+            desk.Frame();
+            Assert.Equal(pad, Desk.Manager.InputDeviceService.Gamepad!.DeviceId);
+        }
+    }
+
+    [Fact]
     public void Of_a_key_that_is_held_when_somebody_asks_for_it_only_the_end_is_told()
     {
         var (polling, ear) = (Desk.Manager.InputPollingService, new Ear());
