@@ -58,8 +58,7 @@ function Keys.NameOf(device, id)
     if device == Device.Joystick then return Lang("Pad" .. id) end
     if id >= F1 and id <= F12 then return "F" .. id - F1 + 1 end
     if id >= KEYPAD_0 and id <= KEYPAD_9 then return Lang("KeyNumber") .. " " .. id - KEYPAD_0 end
-    if id > 32 and id < 127 then return string.char(id):upper() end
-    return Lang("Key" .. id)
+    return Input:GetKeyName(id) or Lang("Key" .. id)
 end
 
 -- Buttons of gamepads by the flags of those that can be held, and the key that can be.
