@@ -1,3 +1,5 @@
+using VeltEngine;
+
 namespace Orvex.ZInput;
 
 // What a screen needs to show and change the player's keys.
@@ -6,6 +8,9 @@ partial class ZInputManager
     public void AddInputDevice(IInputDevice device) => InputDeviceService.AddDevice(device);
     public void RemoveInputDevice(IInputDevice device) => InputDeviceService.RemoveDevice(device);
     public void EnableKeyBoard(bool enable) => InputDeviceService.EnableDevice(EInputDeviceType.Keyboard, enable);
+
+    /// <inheritdoc cref="KeyLayout.NameOf"/>
+    public string? GetKeyName(int keyCode) => KeyLayout.NameOf((KeyCode)keyCode);
 
     /// <param name="gamePadModifierIndex">-1 for none</param>
     public int GetGamePadModifierIdByIndex(int gamePadModifierIndex) =>

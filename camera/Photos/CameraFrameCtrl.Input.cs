@@ -38,7 +38,8 @@ partial class CameraFrameCtrl
         var way = ZIgnoreMgr.Instance.IsInputIgnore(EInputMask.Move) ? ZInputManager.Instance.GetVector2(InputActionIds.CameraMove).Normalized : default;
         PlayerInputController.Instance.CameraShift(new(way.X, way.Y, way == default ? 0 : 1, deltaTime));
         var turn = ZInputManager.Instance.GetVector2(InputActionIds.CameraLensMove).Normalized;
-        if (turn != default)
+        // The stick may have a pointer to move.
+        if (turn != default && (ZMouseManager.Instance.IsMouseLock || ZInputManager.Instance.InputDeviceType != EInputDeviceType.Joystick))
             PlayerInputController.Instance.Rotation(turn * (-Speeds[2] * deltaTime * SpeedRate));
     }
 

@@ -13,6 +13,8 @@ public sealed class PlayerCtrlHomelandEdit : PlayerCtrlBase
     /// <summary>So many frames after the end, what wasn't kept is back in its place.</summary>
     const int Returning = 3;
 
+    const KeyCode RightStick = KeyCode.Pad18;
+
     bool turns_;
 
     public override EStatusSwitch SwitchCheckStatus => EStatusSwitch.ActorStateHomelandEdit;
@@ -30,13 +32,13 @@ public sealed class PlayerCtrlHomelandEdit : PlayerCtrlBase
         GlobalBroker.GetPublisher<PlayerEnterHomelandEditState>().Publish(default);
     }
 
-    /// <summary>The right button turns the camera, the wheel brings it nearer.</summary>
+    /// <summary>The right button turns the camera, as does a gamepad's stick while it is pressed, the wheel brings it nearer.</summary>
     public override void OnUpdate(float deltaTime)
     {
         CharCtrl.StandFast(Returning);
         var mouse = ZMouseManager.Instance;
         // The pointer that is away knows of no button.
-        var turns = mouse.PlayerMousePointer.GetMouseButton(1) || turns_ && Input.GetMouseButton(1);
+        var turns = mouse.PlayerMousePointer.GetMouseButton(1) || turns_ && Input.GetMouseButton(1) || Input.GetKey(RightStick);
         if (turns != turns_)
             mouse.SetMouseVisibleSource(EMouseLockSource.UI, !(turns_ = turns));
         if (!turns && mouse.PlayerMousePointer.mouseScrollDelta.Y is var notches and not 0 && !mouse.IsClickingUI())

@@ -1,4 +1,5 @@
 using Orvex.ZGame;
+using VeltEngine;
 
 namespace Orvex.ZInput;
 
@@ -21,6 +22,7 @@ public sealed class InputDeviceWatcher(IIputDeviceService inputDeviceService) : 
         inputDeviceService.OnDeviceConnected += onConnected;
         inputDeviceService.OnDeviceDisconnected += onDisconnected;
         inputDeviceService.OnDeviceChanged += onChanged;
+        KeyLayout.Changed += onLayoutChanged;
     }
 
     public void UnInit()
@@ -31,6 +33,7 @@ public sealed class InputDeviceWatcher(IIputDeviceService inputDeviceService) : 
         inputDeviceService.OnDeviceConnected -= onConnected;
         inputDeviceService.OnDeviceDisconnected -= onDisconnected;
         inputDeviceService.OnDeviceChanged -= onChanged;
+        KeyLayout.Changed -= onLayoutChanged;
     }
 
     /// <summary>Who waits for any input is called in every frame in which there is some.</summary>
@@ -66,6 +69,9 @@ public sealed class InputDeviceWatcher(IIputDeviceService inputDeviceService) : 
         changed.Invoke(device.DeviceType);
         CallLuaBridge.SendEvent(scriptEvent);
     }
+
+    /// <summary>Keys have other names now.</summary>
+    static void onLayoutChanged() => CallLuaBridge.SendEvent("SETTINGS_CHANGED");
 
     void onChanged(EInputDeviceType lastDeviceType, EInputDeviceType curDevice)
     {

@@ -66,14 +66,20 @@ public sealed class ZTouchManager : ZSingleton<ZTouchManager>, ILifecycle, IUpda
         return touches_[TouchCount++];
     }
 
+    /// <summary>The mouse itself also while it turns the camera, a gamepad's pointer only while it shows.</summary>
+    static (bool IsNew, bool IsHeld, Vector2 Place) ReadPointer() =>
+        ZInputManager.Instance.InputDeviceType == EInputDeviceType.Joystick && ZMouseManager.Instance.PlayerMousePointer is var pointer
+            ? (pointer.GetMouseButtonDown(0), pointer.GetMouseButton(0), pointer.mousePosition)
+            : (Input.GetMouseButtonDown(0), Input.GetMouseButton(0), Input.MousePosition);
+
     /// <summary>Beginning and end have a frame each, though a touchpad may press and let go within one.</summary>
     void simulateTouch(float deltaTime)
     {
-        var isNew = Input.GetMouseButtonDown(0);
-        if (isPressed_ && (isNew || !Input.GetMouseButton(0)))
+        var (isNew, isHeld, place) = ReadPointer();
+        if (isPressed_ && (isNew || !isHeld))
         {
             (isPressed_, isPressedAgain_) = (false, isNew);
-            Add(new() { FingerId = MouseFinger, TapCount = 1, DeltaTime = deltaTime, Position = Input.MousePosition, Phase = TouchPhase.Ended }, isFake: true).IsOverUI = false;
+            Add(new() { FingerId = MouseFinger, TapCount = 1, DeltaTime = deltaTime, Position = place, Phase = TouchPhase.Ended }, isFake: true).IsOverUI = false;
             ZWorld.Instance.FireWorldEvent(EEventLocalType.ClickUp);
         }
         else if (isPressed_ || isNew || isPressedAgain_)
@@ -81,15 +87,15 @@ public sealed class ZTouchManager : ZSingleton<ZTouchManager>, ILifecycle, IUpda
             var last = touches_.Count > 0 ? touches_[0].Touch : default;
             var touch = Add(new()
             {
-                FingerId = MouseFinger, TapCount = 1, DeltaTime = deltaTime, Position = Input.MousePosition,
-                DeltaPosition = isPressed_ ? Input.MousePosition - last.Position : default,
+                FingerId = MouseFinger, TapCount = 1, DeltaTime = deltaTime, Position = place,
+                DeltaPosition = isPressed_ ? place - last.Position : default,
                 Phase = !isPressed_ ? TouchPhase.Began : last.DeltaPosition.SquaredLength > 1 ? TouchPhase.Moved : TouchPhase.Stationary,
             }, isFake: true);
             // Later the click may have closed what it was meant for.
             if (!isPressed_)
                 touch.IsOverUI = ZMouseManager.Instance.IsClickingUI();
             (isPressed_, isPressedAgain_) = (true, false);
-            ZWorld.Instance.FireWorldEvent(EEventLocalType.ClickDown, Input.MousePosition);
+            ZWorld.Instance.FireWorldEvent(EEventLocalType.ClickDown, place);
         }
 
         // While the mouse turns the camera, its right button is no button of the screen.

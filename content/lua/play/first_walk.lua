@@ -2,7 +2,7 @@
 local Keys = require("play.keys")
 local Device, Scope, WasShown = Orvex.Utility.LocalUserDataManager, 0, "KEYS_SHOWN"
 local Entities = Orvex.ZGame.ZEntityMgr.Instance
-local RUN, PATIENCE, STEP = 907, 20, 1
+local RUN, RUN_ON_PAD, PATIENCE, STEP = 907, 920, 20, 1
 local FirstWalk = {}
 
 local function place()
@@ -15,7 +15,7 @@ local function remind()
     repeat WaitForSeconds(PATIENCE) until Z.UIMgr:HearsKey("keys_note")
     local now = place()
     if not from or not now or math.abs(now.x - from.x) + math.abs(now.z - from.z) > STEP then return end
-    Z.UIMgr:Open("tips", { id = RUN, values = { [0] = Keys.Names(Keys.Actions[1]) } })
+    Z.UIMgr:Open("tips", { id = Keys.IsOnPad() and RUN_ON_PAD or RUN, values = { [0] = Keys.Names(Keys.Actions[1]) } })
 end
 
 function FirstWalk.Init()

@@ -58,8 +58,7 @@ function Keys.NameOf(device, id)
     if device == Device.Joystick then return Lang("Pad" .. id) end
     if id >= F1 and id <= F12 then return "F" .. id - F1 + 1 end
     if id >= KEYPAD_0 and id <= KEYPAD_9 then return Lang("KeyNumber") .. " " .. id - KEYPAD_0 end
-    if id > 32 and id < 127 then return string.char(id):upper() end
-    return Lang("Key" .. id)
+    return Input:GetKeyName(id) or Lang("Key" .. id)
 end
 
 -- Buttons of gamepads by the flags of those that can be held, and the key that can be.
@@ -98,10 +97,12 @@ function Keys.WholeName(key)
     return key.held and Keys.NameOf(key.device == Device.Joystick and key.device or Device.Keyboard, key.held) .. " + " .. name or name
 end
 
--- "W A S D" for a direction, as the keys lie.
+function Keys.IsOnPad() return Input.InputDeviceType == Device.Joystick end
+
+-- On the device that is used now: "W A S D" for a direction, as the keys lie.
 function Keys.Names(action)
     local names = {}
-    for _, key in ipairs(Keys.Of(action)) do
+    for _, key in ipairs(Keys.Of(action, Keys.IsOnPad())) do
         if key.group == 0 then table.insert(names, math.min(#names + 1, 3), Keys.WholeName(key)) end
     end
     return table.concat(names, " ")
@@ -115,7 +116,10 @@ end
 -- "A D", for the rod, which only moves to the left and right.
 function Keys.Sides()
     local left, right
-    for _, key in ipairs(Keys.Of({ id = 1, names = Keys.Actions[1].names, scheme = Keys.FISHING })) do
+    local action = { id = 1, names = Keys.Actions[1].names, scheme = Keys.FISHING }
+    -- A stick has all sides.
+    if Keys.IsOnPad() then return Keys.Names(action) end
+    for _, key in ipairs(Keys.Of(action)) do
         if key.group == 0 and key.name == "KeysLeft" then left = left or Keys.WholeName(key) end
         if key.group == 0 and key.name == "KeysRight" then right = right or Keys.WholeName(key) end
     end

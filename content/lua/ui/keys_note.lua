@@ -5,17 +5,19 @@ local SECONDS, COUNT = 30, 8
 local KeysNote = class("KeysNote", require("ui.view"))
 
 -- No key turns the view.
-local function list(view, say)
+local function list(view, viewOnPad, say)
     return function()
-        local lines = { say(Keys.Actions[1]), text(view) }
+        local lines = { say(Keys.Actions[1]), text(Keys.IsOnPad() and viewOnPad or view) }
         for i = 2, COUNT do table.insert(lines, say(Keys.Actions[i])) end
         return table.concat(lines, "\n")
     end
 end
 
 function KeysNote:OnOpen()
-    self:Text(self.ui.lab_keys, list("KeysMouse", Keys.Names))
-    self:Text(self.ui.lab_deeds, list("KeysView", function(action) return text(action.onPad or action.names[1]) end))
+    self:Text(self.ui.lab_keys, list("KeysMouse", "Pad22", Keys.Names))
+    self:Text(self.ui.lab_deeds, list("KeysView", "KeysView", function(action) return text(action.onPad or action.names[1]) end))
+    self:On("ON_DEVICE_TYPE_CHANGE", self.RefreshTexts)
+    self:On("SETTINGS_CHANGED", self.RefreshTexts)
     self:After(SECONDS, self.Close)
 end
 

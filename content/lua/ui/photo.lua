@@ -4,7 +4,8 @@ local KeyHint, Keys, Gestures = require("ui.key_hint"), require("play.keys"), re
 local text = require("utility.text")
 local Frames, Bridge = Orvex.ZGame.CameraFrameCtrl.Instance, Orvex.LuaAsyncBridge
 local Sounds, Root = Orvex.ZAdare.ZAdareMgr.Instance, Orvex.ZUi.ZUiRoot.Instance
-local TAKE, SHIFT, HIDE, HIDE_PANEL, WALK, STEP = 56, 58, 57, 97, 59, 1
+local Mouse, POINTER_SOURCE = Orvex.ZInput.ZMouseManager.Instance, Orvex.ZInput.EMouseLockSource.TakePhoto
+local TAKE, SHIFT, HIDE, HIDE_PANEL, WALK, STEP, POINTER = 56, 58, 57, 97, 59, 1, 37
 local ENTERED, DEAD, STIFF, SWIM_STIFF, TELEPORT, POSING = 16, 9, 10, 11, 13, 20
 local SAVED, NOT_SAVED = 5001, 5002
 local KINDS = { [0] = Photos.USUAL, Photos.SELF, Photos.EYES }
@@ -55,6 +56,7 @@ function Photo:OnOpen()
         self:RefreshText(ui.lab_hint)
     end)
     self:On("LanguageChange", self.ShowPoses)
+    self:On("ON_DEVICE_TYPE_CHANGE", self.RefreshTexts)
     -- Whoever has to look at the world sees it.
     self:On("OnDead", self.Close)
     self:On("OnLeaveScene", self.Close)
@@ -79,8 +81,9 @@ function Photo:Choose(kind)
     end)
     ui.slider_tilt.Interactable = kind == Photos.USUAL
     self:Text(ui.lab_hint, function()
-        if kind == Photos.EYES then return "" end
         local function keysOf(action) return Keys.Names({ id = action, names = {}, scheme = Keys.PHOTOS }) end
+        if Keys.IsOnPad() then return text("PhotoHintPad", keysOf(POINTER), keysOf(HIDE), keysOf(HIDE_PANEL)) end
+        if kind == Photos.EYES then return "" end
         local hint = kind == Photos.SELF and "PhotoHintSelf" or Photos.MayWalk() and "PhotoHintWalk" or "PhotoHint"
         return text(hint, keysOf(kind == Photos.USUAL and SHIFT or STEP), keysOf(HIDE), keysOf(WALK), keysOf(HIDE_PANEL))
     end)
@@ -158,7 +161,16 @@ function Photo:Flash()
     end)
 end
 
+-- The right stick turns the picture or moves the pointer.
+function Photo:Point(on)
+    self.points = on
+    Mouse:SetMouseVisibleSource(POINTER_SOURCE, on)
+end
+
+require("ui.keys").While("photo", Orvex.ZInput.EInputActionEventType.ButtonJustPressed, POINTER, function(view) view:Point(not view.points) end)
+
 function Photo:OnClose()
+    self:Point(false)
     Z.UIMgr:Close("album")
     Photos.End()
 end

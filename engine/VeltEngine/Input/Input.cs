@@ -7,6 +7,7 @@ namespace VeltEngine;
 public static partial class Input
 {
     const int CodeCount = 512;
+    const float LongestPress = 0.2f;
 
     static List<InputEvent> waiting = [], current = [];
     static readonly bool[] held = new bool[CodeCount], pressed = new bool[CodeCount], released = new bool[CodeCount];
@@ -68,7 +69,25 @@ public static partial class Input
     }
     static bool isTyping;
 
-    static void FollowTyping() => MainWindow.SetTextInput(composition == CompositionMode.On || composition == CompositionMode.Auto && isTyping);
+    /// <summary>When texts end though keys are still down; 0 if they don't. An input method that has heard of a press waits for its end.</summary>
+    static float lastTyping;
+
+    static void FollowTyping()
+    {
+        // In the developers' windows somebody may type while the pointer is away, which turns the rest off.
+        var isOn = composition == CompositionMode.On || isTyping;
+        lastTyping = isOn ? 0 : Time.UnscaledNow + LongestPress;
+        if (isOn)
+            MainWindow.SetTextInput(true);
+    }
+
+    static void EndTyping()
+    {
+        if (lastTyping == 0 || Time.UnscaledNow < lastTyping && IsAnyHeld(KeyCode.None, KeyCode.Menu))
+            return;
+        lastTyping = 0;
+        MainWindow.SetTextInput(false);
+    }
 
     internal static bool IsAnyHeld(KeyCode first, KeyCode last) => held.AsSpan((int)first..((int)last + 1)).Contains(true);
 
@@ -115,6 +134,7 @@ public static partial class Input
             Apply(events[i]);
         }
         waitedCount = waiting.Count;
+        EndTyping();
     }
 
     static int PressOf(in InputEvent e) => e.Kind switch

@@ -64,4 +64,12 @@ internal static class KeyCodes
         SDL_SCANCODE_RGUI => RightSuper,
         _ => None,
     };
+
+    public static SDL_Scancode ToScancode(KeyCode key)
+    {
+        for (var code = SDL_SCANCODE_A; code <= SDL_SCANCODE_RGUI; code++)
+            if (FromScancode(code) == key)
+                return code;
+        return SDL_SCANCODE_UNKNOWN;
+    }
 }

@@ -55,6 +55,9 @@ internal static unsafe partial class MainWindow
                 var kind = e.Type == SDL_EventType.SDL_EVENT_KEY_DOWN ? InputKind.KeyDown : InputKind.KeyUp;
                 Input.Push(new InputEvent(kind, 0, (int)KeyCodes.FromScancode(e.key.scancode), 0, 0));
                 break;
+            case SDL_EventType.SDL_EVENT_KEYMAP_CHANGED:
+                KeyLayout.Change();
+                break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 Input.Push(new InputEvent(InputKind.Text, 0, 0, 0, 0, e.text.GetText()));
                 break;

@@ -1,4 +1,5 @@
 using VeltEngine;
+using static SDL.SDL3;
 
 namespace Engine.Tests;
 
@@ -67,6 +68,26 @@ public class InputTests
         Assert.Equal((false, false, true), A);
         Assert.True(Input.GetMouseButtonUp(1) && !Input.GetMouseButton(1));
     }
+
+    /// <summary>An input method that has heard of a press waits for its end.</summary>
+    [Fact]
+    public unsafe void Who_types_is_heard_while_the_pointer_is_away_and_until_his_last_key_is_up() => GpuThread.Run(() =>
+    {
+        using var windows = SDL_GetWindows()!;
+        bool IsHeard() => SDL_TextInputActive(windows[0]);
+        // Whatever earlier tests held.
+        Frame(new InputEvent(InputKind.FocusLost, 0, 0, 0, 0));
+        Input.Composition = CompositionMode.Off;
+        Input.IsTyping = true;
+        Assert.True(IsHeard());
+        Frame(Key(InputKind.KeyDown, KeyCode.Return));
+        Input.IsTyping = false;
+        Frame();
+        Assert.True(IsHeard());
+        Frame(Key(InputKind.KeyUp, KeyCode.Return));
+        Assert.False(IsHeard());
+        Input.Composition = CompositionMode.Auto;
+    });
 
     [Fact]
     public void A_locked_cursor_stands_still_but_moves_on()

@@ -115,6 +115,29 @@ public sealed class CameraTests : IDisposable
     }
 
     [Fact]
+    public void Who_plays_with_a_gamepad_alone_has_a_pointer_for_the_screen()
+    {
+        const int pad = 7, right = 5, back = 14;
+        Input.Push(new(InputKind.PadAdded, pad, 0, 0, 0, "Xbox pad"));
+        Open();
+        world.Until(() =>
+        {
+            Input.Push(new(InputKind.PadButton, pad, right, Time.FrameCount % 2, 0));
+            return ZMouseManager.Instance.IsMouseLock;
+        });
+        foreach (var isPointing in (ReadOnlySpan<bool>)[true, false])
+        {
+            Input.Push(new(InputKind.PadButton, pad, back, 1, 0));
+            walker.Pass(0.2f);
+            Input.Push(new(InputKind.PadButton, pad, back, 0, 0));
+            walker.Pass(0.2f);
+            Assert.Equal(isPointing, !ZMouseManager.Instance.IsMouseLock);
+        }
+        Input.Push(new(InputKind.PadRemoved, pad, 0, 0, 0));
+        walker.Pass(0.2f);
+    }
+
+    [Fact]
     public void A_pose_is_held_until_the_character_may_walk()
     {
         const int cheer = 2;

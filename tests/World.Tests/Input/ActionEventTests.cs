@@ -120,6 +120,8 @@ public sealed class ActionEventTests : IDisposable
         Desk.PadButton(4, true);
         desk.Frame();
         Assert.True(pointer.GetMouseButtonDown(0));
+        // Things in the world are clicked, too.
+        Assert.Equal((TouchPhase.Began, pointer.mousePosition), (ZTouchManager.Instance.GetTouch(0)!.Phase, ZTouchManager.Instance.GetTouch(0)!.Position));
         desk.Frame();
         Assert.True(!pointer.GetMouseButtonDown(0) && pointer.GetMouseButton(0));
         // The cursor comes back with the mouse.

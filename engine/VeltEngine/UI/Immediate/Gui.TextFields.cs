@@ -76,6 +76,8 @@ public sealed partial class Gui
     {
         var selects = IsHeld(KeyCode.LeftShift) || IsHeld(KeyCode.RightShift);
         var control = IsHeld(KeyCode.LeftControl) || IsHeld(KeyCode.RightControl) || IsHeld(KeyCode.LeftSuper) || IsHeld(KeyCode.RightSuper);
+        if (control)
+            key = KeyLayout.Typed(key);
         switch (key)
         {
             case KeyCode.LeftArrow: edit.MoveTo(control ? edit.PreviousWord(edit.Caret) : edit.Previous(edit.Caret), selects); break;

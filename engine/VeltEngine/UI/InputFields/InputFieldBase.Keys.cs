@@ -76,6 +76,8 @@ public abstract partial class InputFieldBase<TText>
         var control = Input.WasHeldAt(place, KeyCode.LeftControl) || Input.WasHeldAt(place, KeyCode.RightControl)
             || Input.WasHeldAt(place, KeyCode.LeftSuper) || Input.WasHeldAt(place, KeyCode.RightSuper);
         var hasSelection = edit.Start != edit.End;
+        if (control)
+            key = KeyLayout.Typed(key);
         switch (key)
         {
             case KeyCode.LeftArrow when hasSelection && !selects: MoveTo(edit.Start, false); break;
