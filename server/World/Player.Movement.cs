@@ -69,7 +69,7 @@ public sealed partial class Player
             EUserControlType.EuserControlSwim => EActorState.ActorStateSwim,
             EUserControlType.EuserControlLevitation => EActorState.ActorStateLevitation,
             EUserControlType.EuserControlTunnelFly when tunnel != 0 => EActorState.ActorStateTunnelFly,
-            EUserControlType.EuserControlInteractionMoveTo when action != null => EActorState.ActorStateAction,
+            EUserControlType.EuserControlInteractionMoveTo when action != null && usage == null => EActorState.ActorStateAction,
             _ when usage != null => EActorState.ActorStateInteraction,
             _ when functionStates.ContainsKey(State) => State,
             _ => EActorState.ActorStateDefault,
