@@ -5,12 +5,16 @@ namespace VexorServer.Fishing;
 /// <summary>Somebody with a place by the water. His client tells what he does; what cannot be true is refused.</summary>
 /// <param name="area">what offers to fish there</param>
 /// <param name="isWanted">fish that he is looking for bite first</param>
-sealed class Angler(int area, int rod, Random random, Predicate<int> isWanted)
+/// <param name="begunAt">ms</param>
+sealed class Angler(int area, int rod, Random random, Predicate<int> isWanted, long begunAt)
 {
     /// <summary>Clocks differ, ms.</summary>
     const int Hurry = 400;
 
-    long castAt;
+    /// <summary>Milliseconds without a cast after which others may have the place.</summary>
+    const int Patience = 120_000;
+
+    long castAt = begunAt;
 
     public int Area => area;
     public int Rod => rod;
@@ -18,6 +22,9 @@ sealed class Angler(int area, int rod, Random random, Predicate<int> isWanted)
 
     /// <summary>Nobody gets another fish by asking again.</summary>
     public Catch? Catch { get; private set; }
+
+    /// <param name="now">ms</param>
+    public bool IsIdle(long now) => now - castAt > Patience;
 
     /// <param name="now">ms</param>
     public Catch? Cast(long now)

@@ -61,7 +61,7 @@ public sealed partial class Player
         if (!FishingTables.IsArea(host.TableId))
             return;
         Set(EAttrType.AttrInteractionSeat, seat = place);
-        angler = new(host.TableId, Data.ItemPackage.Packages[Bag].Items.TryGetValue((long)Data.FishSetting.RodUuid, out var rod) ? rod.ConfigId : 0, Scene.Chance, IsLookingFor);
+        angler = new(host.TableId, Data.ItemPackage.Packages[Bag].Items.TryGetValue((long)Data.FishSetting.RodUuid, out var rod) ? rod.ConfigId : 0, Scene.Chance, IsLookingFor, Scene.Now);
         TellFishing();
         Sit(EActorState.ActorStateFishing);
     }
@@ -79,10 +79,16 @@ public sealed partial class Player
         });
     }
 
+    /// <summary>Who only stands there gives way.</summary>
     /// <returns>false if all are taken</returns>
     bool TakeSeat(int[] seats)
     {
         var free = Array.Find(seats, one => !Scene.Players.Any(other => other.seat == one));
+        if (free == 0 && Scene.Players.FirstOrDefault(other => seats.Contains(other.seat) && other.angler?.IsIdle(Scene.Now) == true) is { } idle)
+        {
+            free = idle.seat;
+            idle.Teleport(Scene.Beside(this, idle.Place));
+        }
         if (free == 0)
             return false;
         Set(EAttrType.AttrInteractionSeat, seat = free);

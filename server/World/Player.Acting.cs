@@ -20,7 +20,7 @@ public sealed partial class Player
         (news, action, actionTime) = (what, what.ActionId > 0 ? what : null, Scene.Now);
         if (action == null && vehicle != null)
             Sit();
-        else
+        else if (usage == null)
             State = action == null ? EActorState.ActorStateDefault : EActorState.ActorStateAction;
     }
 

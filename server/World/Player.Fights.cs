@@ -39,7 +39,10 @@ public sealed partial class Player
     /// <summary>Counts blows that follow each other.</summary>
     const int Row = 19;
 
-    long struckAt, healedAt;
+    long struckAt, pushedUntil, healedAt;
+
+    /// <summary>His client knows of a stun, and not yet that it is over.</summary>
+    bool isStunned;
 
     /// <summary>When all skills are over that have counted so far, at the earliest.</summary>
     long busyUntil;
@@ -187,7 +190,20 @@ public sealed partial class Player
     {
         if (state != EActorState.ActorStateDefault || IsDead || State == EActorState.ActorStateResurrection)
             Happening.Attrs.Attrs.Add(Attributes.Of(EAttrType.AttrState, (int)state));
+        isStunned |= state == EActorState.ActorStateStiff;
         base.Enter(state, seconds);
+    }
+
+    protected override void OnPushed(Place to, float seconds) => (pushedUntil, MoveType, Speed) = (Scene.Now + (long)(seconds * 1000), EMoveType.MoveIdle, 0);
+
+    /// <summary>He walks again. What he told soon after the blow may have been on its way before, and would end the stun.</summary>
+    void EndStun()
+    {
+        const long surely = 2000;
+        if (!isStunned || State != EActorState.ActorStateDefault || Scene.Now - struckAt <= surely)
+            return;
+        isStunned = false;
+        Tell(new() { Uuid = Uuid, Attrs = new AttrCollection().With(EAttrType.AttrState, (int)State) });
     }
 
     protected override void OnEnemiesChanged()

@@ -37,6 +37,9 @@ public sealed partial class Player
     {
         if (!IsInScene || info.CurPos == null || IsBeyondControl || IsLed)
             return;
+        // While he is pushed his client tells nothing else: it comes from before the blow.
+        if (State == EActorState.ActorStateStiff && Scene.Now < pushedUntil && (EUserControlType)info.Type != EUserControlType.EuserControlSwim)
+            return;
         var isOfVehicle = (EUserControlType)info.Type is >= EUserControlType.EuserControlVehicleMove and <= EUserControlType.EuserControlVehicleFallSync;
         if (isOfVehicle && vehicle?.IsSteeredBy(this) == true)
         {
@@ -69,7 +72,7 @@ public sealed partial class Player
             EUserControlType.EuserControlSwim => EActorState.ActorStateSwim,
             EUserControlType.EuserControlLevitation => EActorState.ActorStateLevitation,
             EUserControlType.EuserControlTunnelFly when tunnel != 0 => EActorState.ActorStateTunnelFly,
-            EUserControlType.EuserControlInteractionMoveTo when action != null => EActorState.ActorStateAction,
+            EUserControlType.EuserControlInteractionMoveTo when action != null && usage == null => EActorState.ActorStateAction,
             _ when usage != null => EActorState.ActorStateInteraction,
             _ when functionStates.ContainsKey(State) => State,
             _ => EActorState.ActorStateDefault,
@@ -83,6 +86,8 @@ public sealed partial class Player
             action = null;
         MoveType = type is EUserControlType.EuserControlMoveTo or EUserControlType.EuserControlInteractionMoveTo ? (EMoveType)info.SecondaryType : EMoveType.MoveIdle;
         Speed = MoveType == EMoveType.MoveIdle ? 0 : target.DistanceTo(place) / Foresight;
+        if (type == EUserControlType.EuserControlMoveTo)
+            EndStun();
     }
 
     /// <summary>Throws the character up. Its client begins the jump; others learn from the attribute how it looks.</summary>

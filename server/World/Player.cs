@@ -212,15 +212,11 @@ public sealed partial class Player : Fighter
     /// <summary>Who begins where somebody else does stands beside him, and who begins in rooms at their door.</summary>
     internal void MakeRoom()
     {
-        const float room = 0.5f;
-        const int mostLooks = 10;
         // Partitions may have shut him in.
         if (Scene.House is { IsOuter: false })
             Place = Target = Scene.Born;
-        if (Place != Scene.Born)
-            return;
-        for (var looks = 0; looks < mostLooks && Scene.Players.Any(one => one != this && one.Session != null && one.Place.DistanceTo(Place) < room); looks++)
-            Place = Target = Scene.Around(Scene.Born);
+        if (Place == Scene.Born)
+            Place = Target = Scene.Beside(this, Place);
     }
 
     /// <summary>The client has loaded the scene, and knows nobody there.</summary>

@@ -55,6 +55,18 @@ public sealed class Scene
         return Ground?.Straight(middle, middle with { X = middle.X + MathF.Sin(angle) * distance, Z = middle.Z + MathF.Cos(angle) * distance }) ?? middle;
     }
 
+    /// <summary>The place itself, or one near by that leads nowhere else if somebody stands there already.</summary>
+    public Place Beside(Player who, in Place place)
+    {
+        const float room = 0.5f;
+        const int mostLooks = 10;
+        var free = place;
+        for (var looks = 0; looks < mostLooks && Players.Any(one => one != who && one.Session != null && one.Place.DistanceTo(free) < room); looks++)
+            if (Around(place) is var near && !Array.Exists(gates, gate => gate.Holds(near)))
+                free = near;
+        return free;
+    }
+
     /// <summary>Where one can walk; null where there is no land.</summary>
     public Ground? Ground { get; }
 

@@ -125,10 +125,13 @@ partial class WorldChannel
         {
             Resp = new() { TransferParam = target, ErrCode = scene == null ? EErrorCode.ErrChangeMapErr : EErrorCode.ErrSuccess },
         });
+        if (scene == null)
+            return null;
+        var place = scene.Beside(player, PlaceIn(scene, target!));
         if (scene == player.Scene)
-            player.Teleport(PlaceIn(scene, target!), target!.ChangeFlag);
-        else if (scene != null)
-            player.Enter(scene, PlaceIn(scene, target!));
+            player.Teleport(place, target!.ChangeFlag);
+        else
+            player.Enter(scene, place);
         return null;
     }
 

@@ -2,6 +2,7 @@ extern alias server;
 
 using Orvex;
 using Orvex.Utility;
+using Orvex.ZAnim;
 using Orvex.ZGame;
 using Play.Tests.Company;
 using server::VexorServer.Fights;
@@ -14,7 +15,7 @@ namespace Company.Tests;
 [Collection(nameof(RunningGame))]
 public sealed class SharedSeatTests
 {
-    const int Trunk = 101001, Sit = 3, SittingDown = 0;
+    const int Trunk = 101001, Sit = 3, SittingDown = 0, Wave = 1;
 
     static readonly long trunk = ZEntity.EntIdToUuid(Zproto.EEntityType.EntStaticObject, Trunk);
 
@@ -40,6 +41,9 @@ public sealed class SharedSeatTests
         walker.Tap(KeyCode.F);
         world.Until(() => seen.StartsWith("ActorStateInteraction") && seen.Contains($" {EInteractSitStage.ELoop} "));
         Assert.Equal(Peer.EErrorCode.ErrInternal, other.BeginUse(trunk, Sit));
+        ZAnimActionPlayMgr.Instance.PlayAction(Wave, true);
+        walker.Pass(0.5f);
+        Assert.StartsWith("ActorStateInteraction", seen);
         walker.Tap(KeyCode.F);
         world.Until(() => seen.StartsWith("ActorStateDefault") && IsOffered());
 

@@ -11,10 +11,12 @@ namespace Play.Tests.Fishing;
 /// <summary>Fishes from the pier as the screen tells him to.</summary>
 sealed class Fisherman(LocalWorld world)
 {
-    const int Lake = 551, Fish = 551;
+    public const int Fish = 551;
+
+    const int Number = 551;
     const KeyCode Pull = KeyCode.Space, Left = KeyCode.A, Right = KeyCode.D;
 
-    static readonly long lake = ZEntity.EntIdToUuid(EEntityType.EntCollection, Lake, isClient: true);
+    public static readonly long Lake = ZEntity.EntIdToUuid(EEntityType.EntCollection, Number, isClient: true);
 
     readonly Walker walker = new(world) { Reach = 0.5f };
 
@@ -24,8 +26,8 @@ sealed class Fisherman(LocalWorld world)
     public static int Hooked => Eval<int>("return require('play.fishing').fish.FishId");
 
     /// <summary>The key lets him begin, and does not speak to somebody whom he has just passed.</summary>
-    public static bool IsOffered => ZInteractionMgr.Instance.CheckInteractionUI(lake, Fish)
-        && Eval<long>("local deeds = require('play.deeds') return (deeds.buttons[deeds.chosen] or { uuid = 0 }).uuid") == lake;
+    public static bool IsOffered => ZInteractionMgr.Instance.CheckInteractionUI(Lake, Fish)
+        && Eval<long>("local deeds = require('play.deeds') return (deeds.buttons[deeds.chosen] or { uuid = 0 }).uuid") == Lake;
 
     public static bool IsReady => Walker.State == EActorState.ActorStateFishing && Stage == "ready";
 

@@ -182,10 +182,37 @@ public sealed class FishingTests : IDisposable
         Assert.Equal(bag, player.Data.ItemPackage);
     }
 
+    /// <summary>There is room for two.</summary>
+    [Fact]
+    public void Who_only_stands_there_leaves_his_place_to_others()
+    {
+        fisherman.TakeRod(player);
+        Assert.True(Asks("bob"));
+        Assert.False(Asks("ann"));
+        world.Frame = 0.1f;
+        new Walker(world).Pass(60);
+        player.CastLine();
+        new Walker(world).Pass(110);
+        Assert.False(Asks("ann"));
+        new Walker(world).Pass(11);
+        var place = player.Place;
+        Assert.True(Asks("ann"));
+        world.Until(() => Fisherman.Stage == "" && Walker.State == EActorState.ActorStateDefault);
+        Assert.InRange(player.Place.DistanceTo(place), 0.5f, 2);
+
+        bool Asks(string name)
+        {
+            var other = world.Server.PlayerOf(name);
+            other.IsInScene = true;
+            other.Teleport(new(650.2f, 21, 369.9f, 70));
+            return other.BeginUse(Fisherman.Lake, Fisherman.Fish) == server::Zproto.EErrorCode.ErrSuccess;
+        }
+    }
+
     [Fact]
     public void Stages_that_a_bad_line_has_held_back_count_all_at_once()
     {
-        var angler = new Angler(551, 0, new(1), _ => false);
+        var angler = new Angler(551, 0, new(1), _ => false, 0);
         var bite = angler.Cast(0)!;
         Assert.All([.. untilFight, FishingStage.QteEnd, FishingStage.FinishShowStart], stage => Assert.True(angler.Reach(stage, bite.WaitMs + bite.FightMs)));
     }

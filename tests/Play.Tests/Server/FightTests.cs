@@ -12,7 +12,7 @@ public sealed class FightTests
 {
     const int Bullet = 21, Slowed = 12;
 
-    static readonly Reaction thrownDown = new(EBehitType.BehitStiffDown, 5, 3, 0.5f, 0.8f, 0), stopped = new(EBehitType.BehitStiff, 1, 0, 0.3f, 0, 0);
+    static readonly Reaction thrownDown = new(EBehitType.BehitStiffDown, 5, 3, 0.5f, 0.8f, 0), stopped = new(EBehitType.BehitStiff, 1, 0, 0.3f, 0, 0), pushed = new(EBehitType.BehitStiff, 6, 0, 0.6f, 0, 0);
 
     readonly Village village = new();
 
@@ -55,6 +55,27 @@ public sealed class FightTests
             Assert.True(village.Report(Blow, uuid), $"blow {uuid}");
             village.Player.EndStage(uuid, -1);
         }
+    }
+
+    /// <summary>What he told last, before he knew of the blow, comes late; but who falls into water swims.</summary>
+    [Theory]
+    [InlineData(EUserControlType.EuserControlMoveTo, EActorState.ActorStateStiff)]
+    [InlineData(EUserControlType.EuserControlSwim, EActorState.ActorStateSwim)]
+    public void Who_is_struck_as_he_runs_staggers_to_the_end(EUserControlType told, EActorState expected)
+    {
+        var player = village.Player;
+        Run(EUserControlType.EuserControlMoveTo);
+        village.Strike(player, pushed);
+        village.Pass(0.4f);
+        Run(told);
+        Assert.Equal(expected, player.State);
+        village.Pass(0.3f);
+        Assert.Equal(EMoveType.MoveIdle, player.MoveType);
+
+        void Run(EUserControlType type) => player.Control(new()
+        {
+            Type = (int)type, SecondaryType = (int)EMoveType.MoveRun, CurPos = player.Place.ToPosition(), DestPos = (player.Place with { Z = player.Place.Z + 1 }).ToPosition(), MoveVersion = player.MoveVersion,
+        });
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 extern alias server;
 
+using Orvex.ZGame;
 using server::VexorServer.Fights;
 using server::Zproto;
 
@@ -26,6 +27,22 @@ public sealed class PlayerNewsTests : IDisposable
         Assert.True(stage.Me.HateComp!.CheckIsHated(wolf));
         player.FightsWith(enemy, false);
         stage.Until(() => !stage.Me.HateComp!.CheckIsHated(wolf));
+    }
+
+    /// <summary>Nobody takes him by the hand before.</summary>
+    [Fact]
+    public void Who_was_staggered_is_himself_again_once_he_walks()
+    {
+        var player = stage.Account!;
+        var wolf = (Fighter)player.Scene.Find(stage.Others[0].Uuid)!;
+        player.Suffer(wolf, new(0, 1, 0, 0, [], new(EBehitType.BehitStiff, 1, 0, 0.3f, 0, 0)), EDamageSource.Skill, 0, 1, 0, 0, null);
+        player.Scene.Remove(wolf);
+        stage.Until(() => stage.Me.GetAttrState() == (int)EActorState.ActorStateStiff);
+        stage.Pass(2.5f);
+        Walker.Hold(VeltEngine.KeyCode.W, true);
+        stage.Pass(1);
+        Walker.Hold(VeltEngine.KeyCode.W, false);
+        Assert.Equal((int)EActorState.ActorStateDefault, stage.Me.GetAttrState());
     }
 
     [Fact]

@@ -1,5 +1,7 @@
 extern alias server;
 
+using Client.Tests;
+using server::VexorServer;
 using server::VexorServer.World;
 using server::Zproto;
 
@@ -42,6 +44,45 @@ public sealed class SightTests
             }
             Assert.InRange(friends.Min(one => friends.Where(other => other != one).Min(other => other.Place.DistanceTo(one.Place))), 0.5f, 4);
         }
+    }
+
+    /// <summary>To another land, and within one.</summary>
+    [Theory]
+    [InlineData(102, 2)]
+    [InlineData(Village.Id, 12)]
+    public void Friends_who_travel_together_arrive_beside_each_other(int scene, int transfer)
+    {
+        using var server = new LocalServer(new());
+        string[] names = ["ann", "bob"];
+        var guests = Array.ConvertAll(names, name => new Guest(server, name));
+        var friends = Array.ConvertAll(names, name => server.PlayerOf(name));
+        foreach (var guest in guests)
+            guest.Enter();
+        Wait.Until(() => friends.All(friend => friend.IsPresent), server.Step);
+        var before = friends[0].Place;
+        for (var i = 0; i < friends.Length; i++)
+        {
+            friends[i].Data.Pivot.Pivots[transfer] = new() { Id = transfer };
+            guests[i].Send("ReqSwitchScene", new server::Zproto.World.Types.ReqSwitchScene
+            {
+                Resp = new() { TransferParam = new() { SceneId = scene, TransferType = EUserTransferType.Pivot, PositionParam = new() { ScenePosInfo = new() { ScenePosId = transfer } } } },
+            });
+        }
+        Wait.Until(() => friends.All(friend => friend.Scene.Id == scene && friend.Place.DistanceTo(before) > 10), server.Step);
+        Assert.InRange(friends[0].Place.DistanceTo(friends[1].Place), 0.5f, 4);
+        Array.ForEach(guests, guest => guest.Dispose());
+    }
+
+    /// <summary>The cottage's door stands beside the way out of it.</summary>
+    [Fact]
+    public void Who_makes_room_stands_in_no_gate()
+    {
+        const int garden = 104, wayOut = 502;
+        var scene = new server::VexorServer.World.Scene(garden, wayOut, 0, new Random(1), TimeProvider.System) { Chance = new(1) };
+        var (friend, gates) = (new Player("ada", "Ada", 7, scene) { Session = new("", null) }, SceneTables.Gates(garden).ToArray());
+        var places = Enumerable.Range(0, 1000).Select(_ => scene.Beside(new("bob", "Bob", 8, scene), friend.Place)).ToArray();
+        Assert.DoesNotContain(friend.Place, places);
+        Assert.DoesNotContain(places, place => Array.Exists(gates, gate => gate.Holds(place)));
     }
 
     [Fact]
