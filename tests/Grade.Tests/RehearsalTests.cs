@@ -87,6 +87,27 @@ public sealed class RehearsalTests : PictureTests
         }
     }
 
+    /// <summary>They are asked for by name, which nothing else would miss.</summary>
+    [Fact]
+    public void All_programs_that_the_first_start_makes_still_exist()
+    {
+        var loading = ZResLoader.Instance.LoadAssetAsync<ShaderWarmupListAsset>("svcwarmup/shader_warmup_list", ZCancelSource.NeverCancelToken).AsTask();
+        Until(() => loading.IsCompleted);
+        var (list, faults) = (loading.Result, new List<string>());
+        void Hear(LogKind kind, string message, string stack)
+        {
+            if (kind == LogKind.Error)
+                faults.Add(message);
+        }
+        Application.LogReceivedThreaded += Hear;
+        foreach (var collection in list!.Collections)
+            collection!.WarmUp();
+        Application.LogReceivedThreaded -= Hear;
+        Assert.Empty(faults);
+        Assert.Equal(list.VariantCount, list.Collections.Sum(collection => collection!.Count));
+        ZResLoader.Instance.ReleaseAsset(ref list);
+    }
+
     /// <summary>A blurred picture stands for the land behind the bag, and its shadows rest.</summary>
     [Fact]
     public void The_land_needs_no_new_programs_when_the_bag_closes()

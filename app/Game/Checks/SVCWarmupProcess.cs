@@ -27,7 +27,8 @@ public sealed class SVCWarmupProcess : ZSingleton<SVCWarmupProcess>, ILifecycle,
         if (Preferences.GetString(RecordKey) == Version)
             return;
         var list = await ZResLoader.Instance.LoadAssetAsync<ShaderWarmupListAsset>(ListAddress, ZCancelSource.NeverCancelToken);
-        if (list is { VariantCount: > 0 })
+        // Where the processor draws, programs are made so quickly that nobody waits.
+        if (list is { VariantCount: > 0 } && !GraphicsDevice.DrawsWithProcessor)
             await Compile(list);
         Preferences.SetString(RecordKey, Version);
         GC.Collect();

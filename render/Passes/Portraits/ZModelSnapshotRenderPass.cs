@@ -44,7 +44,9 @@ public sealed class ZModelSnapshotRenderPass : ZScriptableRendererPassSingleton<
                         Draw(cmd, part, info.Materials![i], pass);
             Finish(cmd, info, picture);
             cmd.ReleaseTemporary(drawn);
-            info.Count();
+            // As long as things of the land wait for programs, those of the model may.
+            if (ProgramTurns.Left is null || ProgramTurns.Waiting == 0)
+                info.Count();
         }
         if (!any)
             return;

@@ -1,4 +1,5 @@
 using DAraz;
+using Halvor.Rendering;
 using Orvex.WorkFlowFramework;
 using Orvex.ZGame;
 using VeltEngine;
@@ -12,6 +13,12 @@ public sealed class EndLoadScene : IAsyncActionNode<SceneSwitchData>
     const float WAIT_ENTITY_MAX_TIME_ = 10;
     const int LeastFrames = 10;
 
+    /// <summary>Programs for one picture, and pictures until things get the rest at once.</summary>
+    const int ProgramsAtOnce = 2, MostTurns = 60;
+
+    /// <summary>So many that need no program in a row: the first ones may not show the land yet.</summary>
+    const int QuietPictures = 5;
+
     public async VeltTask ExecuteAsync(WorkFlowContext<SceneSwitchData> context, ZCancelSource cancelSource)
     {
         try
@@ -21,6 +28,10 @@ public sealed class EndLoadScene : IAsyncActionNode<SceneSwitchData>
         catch (Exception e) when (e is not ZCancelException)
         {
             throw new LoadSceneException(e, (int)SceneSwitchExceptionCode.SwitchEndFailed);
+        }
+        finally
+        {
+            ProgramTurns.Left = null;
         }
     }
 
@@ -45,8 +56,10 @@ public sealed class EndLoadScene : IAsyncActionNode<SceneSwitchData>
                 ZDebug.LogError("[SceneSwitch][EndLoadScene]Wait Entity load timeout");
                 break;
             }
+            GiveTurns();
             await VeltTask.Yield();
         }
+        await MakePrograms(cancelSource);
         if (cancelSource.IsClosed)
             throw ZCancelSource.CancelException;
 
@@ -54,12 +67,41 @@ public sealed class EndLoadScene : IAsyncActionNode<SceneSwitchData>
         if (!data.ChangeFlag.Has(ETransferType.TransferTypeNotSetPosition))
             ZWorld.Instance.ForcePlayerStickGround();
         var story = SceneMgr.Instance.PlayOnLoadRes(data.SceneId);
-        await VeltTask.DelayFrame(LeastFrames);
+        for (var i = 0; i < LeastFrames; i++)
+        {
+            GiveTurns();
+            await VeltTask.NextFrame();
+        }
+        ProgramTurns.Left = null;
         await story;
         if (cancelSource.IsClosed)
             throw ZCancelSource.CancelException;
         SceneSwitchController.Instance.EndEntry();
         SceneMgr.Instance.OnEndSwitchScene(data.SceneId);
         StageMgr.Instance.SwitchStage = ESwitchState.ENone;
+    }
+
+    /// <summary>The driver of a card takes long for each program, and a land needs many: its things get theirs while nobody sees which are missing.</summary>
+    static async VeltTask MakePrograms(ZCancelSource cancelSource)
+    {
+        if (GraphicsDevice.DrawsWithProcessor)
+            return;
+        // Every frame draws now.
+        RenderQuality.LeastPictureTime = 0;
+        for (int turn = 0, quiet = 0; turn < MostTurns && quiet < QuietPictures && !cancelSource.IsClosed; turn++)
+        {
+            GiveTurns();
+            await VeltTask.NextFrame();
+            quiet = ProgramTurns.Waiting > 0 ? 0 : quiet + 1;
+        }
+        // Shadows that are kept lack whatever had to wait.
+        ZShadowCachePass.Instance?.forceUpdateAll = true;
+        ShadowASMPass.Instance?.ForceUpdate = true;
+    }
+
+    static void GiveTurns()
+    {
+        if (!GraphicsDevice.DrawsWithProcessor)
+            (ProgramTurns.Left, ProgramTurns.Waiting) = (ProgramsAtOnce, 0);
     }
 }

@@ -24,6 +24,9 @@ public sealed class ComputeShader : VeltObject, IShaderValues
         kernels = [.. source.Kernels.Select(kernel => new ComputeKernel(source, kernel))];
     }
 
+    internal ShaderSource Source => source;
+    internal ComputeKernel[] Kernels => kernels;
+
     /// <summary>-1 when there is none.</summary>
     public int FindKernel(string name) => Array.FindIndex(kernels, kernel => kernel.Name == name);
 
