@@ -32,6 +32,11 @@ public sealed class PerformanceTest : VeltBehaviour
     {
         drawn.CopyTo(tests);
         target = RenderTexture.GetTemporary(new() { Width = Side, Height = Side, DepthBits = 24, Format = GraphicsFormat.R8G8B8A8_UNorm });
+        var clear = CommandList.Get();
+        clear.SetRenderTarget(target);
+        clear.Clear(ClearFlag.All, default);
+        Graphics.Execute(clear);
+        CommandList.Return(clear);
         Application.TargetFrameRate = -1;
         state_ = EPerformanceTestState.EWarmup;
     }

@@ -25,7 +25,7 @@ pass "Bend" tag "AfterTransparent" {
     layout(location = 0) out vec4 color;
     void main() {
       vec3 n = normalize(normal);
-      float edge = 1 - abs(dot(n, normalize(toEye))), bend = 4 * pow(edge, _Width) * (1 - edge) * _Strength * _ClipOS * _Clip;
+      float edge = max(1 - abs(dot(n, normalize(toEye))), 0), bend = 4 * pow(edge, _Width) * (1 - edge) * _Strength * _ClipOS * _Clip;
       vec2 size = vec2(textureSize(_CameraColorTransparent, 0)), way = (mat3(velt_MatrixV) * n).xy;
       color = vec4(textureLod(_CameraColorTransparent, (gl_FragCoord.xy - way * bend * size.y) / size, 0).rgb, 1);
     }

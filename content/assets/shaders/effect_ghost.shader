@@ -17,7 +17,7 @@ pass "Effect" tag "Effect" {
     in vec3 normal, way;
     layout(location = 0) out vec4 color;
     void main() {
-      float edge = pow(1 - abs(dot(normalize(normal), normalize(way))), _Edge / (1 + _FresnelRange));
+      float edge = pow(max(1 - abs(dot(normalize(normal), normalize(way))), 0), _Edge / (1 + _FresnelRange));
       vec3 tint = mix(_InsideColor.rgb, _OutColor.rgb, edge);
       color = vec4(_MainColor.rgb * tint, _MainColor.a * _Clip * _fadePercent * (0.12 + 0.88 * edge));
     }

@@ -41,12 +41,14 @@ vec3 eyeAt(vec2 uv, bool isLeft) {
 }
 
 vec3 faceAt(vec2 uv, vec2 front) {
+  // Not all neighbours of a pixel go on with it to the lashes.
+  vec2 right = dFdx(uv), up = dFdy(uv);
   if (uv.x < 0.5)
     return skinAt(uv, front);
   if (uv.y < 0.25)
     return shown(_MainColor_2, vec3(0.1));
   if (uv.y < 0.5) {
-    float lash = texture(_Lash_d, uv * vec2(2, 4) - vec2(1, 1)).a;
+    float lash = textureGrad(_Lash_d, uv * vec2(2, 4) - vec2(1, 1), right * vec2(2, 4), up * vec2(2, 4)).a;
     if (lash < 0.12)
       discard;
     return mix(toLinear(_MainColor_0.rgb), shown(_MainColor_3, vec3(0.03, 0.018, 0.05)), smoothstep(0.1, 0.6, lash));

@@ -86,6 +86,8 @@ public sealed class ZReflectionCaptureManager : VeltBehaviour
             takenAt = hour;
             UpdateReflectionCaptures();
         }
+        if (!MultiLightPass.IsRuntimeActive)
+            UpdateAlone();
     }
 
     public void BakeAll()
@@ -102,6 +104,15 @@ public sealed class ZReflectionCaptureManager : VeltBehaviour
 
     /// <summary>All captures are made anew, one with each picture.</summary>
     public void UpdateReflectionCaptures() => m_CurrentUpdateIndex = 0;
+
+    /// <summary>Low grades have no pass that does it.</summary>
+    void UpdateAlone()
+    {
+        var list = CommandList.Get("reflections");
+        MultiLightUpdate(list);
+        Graphics.Execute(list);
+        CommandList.Return(list);
+    }
 
     internal void MultiLightUpdate(CommandList cmd)
     {

@@ -64,9 +64,15 @@ public class ClusterLightTests
         village.ShowAt(12);
         var byView = Village.Pixels();
         MultiLightPass.UseClusterLightCulling = false;
+        // Low grades have no such pass.
+        MultiLightPass.IsRuntimeActive = false;
+        manager.Initialize();
+        village.ShowAt(12);
+        var withoutPass = Village.Pixels();
 
         Assert.True(Differences(ofSky, byView) > 0.01, $"{Differences(ofSky, byView)}");
         Assert.InRange(Differences(oneByOne, byView), 0, 0.001);
+        Assert.InRange(Differences(oneByOne, withoutPass), 0, 0.001);
         Assert.Empty(village.Log);
     });
 

@@ -207,12 +207,6 @@ pass "Creature" tag "Forward" {
 #endif
 
     void main() {
-#ifdef KW_Creature_Clip_ON
-      thin(_BottomClip.w > 0 ? _Clip * smoothstep(_BottomClip.w - _BottomClip.z, _BottomClip.w + _BottomClip.z, height) : _Clip);
-#endif
-#ifdef KW_GHOST_ON
-      thin(1.1 - trail);
-#endif
       vec3 n = normalize(normal), toEye = normalize(_WorldSpaceCameraPos - world);
 #ifdef KW_Creature_Face
       vec3 albedo = faceAt(uv, front);
@@ -293,6 +287,13 @@ pass "Creature" tag "Forward" {
       seen = mix(_BreakColor.rgb * 2, seen, _BreakProgress > 0 ? clamp(whole * 7, 0, 1) : 1);
 #endif
       finishLit(seen, world);
+      // Last: pictures choose their level by the neighbours of a pixel, which have to be there.
+#ifdef KW_Creature_Clip_ON
+      thin(_BottomClip.w > 0 ? _Clip * smoothstep(_BottomClip.w - _BottomClip.z, _BottomClip.w + _BottomClip.z, height) : _Clip);
+#endif
+#ifdef KW_GHOST_ON
+      thin(1.1 - trail);
+#endif
     }
   }
 }

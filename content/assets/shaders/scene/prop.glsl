@@ -1,4 +1,7 @@
 #ifdef VELT_VERTEX
+// The depth that is drawn first is met to the last bit.
+invariant gl_Position;
+
 #ifdef KW_TREE
 uniform vec4 _FreeWay;  // from the eye to the player, seen from above: direction, metres, and 1 / metres, below 0 if the eye follows nobody
 

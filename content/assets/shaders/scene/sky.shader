@@ -30,7 +30,11 @@ pass "Sky" {
   fragment {
     in vec3 direction;
     layout(location = 0) out vec4 color;
+    // Where solid things are lit later, it takes no light.
+    layout(location = 1) out vec4 surface;
+    layout(location = 2) out vec4 facing;
     void main() {
+      surface = facing = vec4(0);
       vec3 d = normalize(direction), c = skyOf(d, true);
       float around = atan(d.x, d.z) * 0.15915494, up = asin(clamp(d.y, -1, 1)) * 0.63661977;
 #ifdef KW_ENABLE_OVERRIDE_TEXTURE

@@ -28,7 +28,7 @@ internal static class FrameTarget
     /// <summary>Shows the picture in the window, stretched where their sizes differ.</summary>
     public static void Present()
     {
-        if (!GraphicsDevice.HasGl)
+        if (!GraphicsDevice.HasGl || MainWindow.IsMinimized)
             return;
         Show();
         var gl = GraphicsDevice.Gl;

@@ -58,6 +58,12 @@ public abstract class Texture : VeltObject
             gl.TextureStorage3D(texture, (uint)mips, storage, (uint)Width, (uint)Height, (uint)Slices);
         else
             gl.TextureStorage2D(texture, (uint)(mips - first), storage, (uint)Math.Max(Width >> first, 1), (uint)Math.Max(Height >> first, 1));
+        if (format.IsInteger)
+        {
+            // GL gives nothing between whole numbers, and shaders that write into a texture use it without a sampler.
+            gl.TextureParameter(texture, TextureParameterName.TextureMinFilter, (int)GLEnum.Nearest);
+            gl.TextureParameter(texture, TextureParameterName.TextureMagFilter, (int)GLEnum.Nearest);
+        }
         Account(SizeOf(format, mips, first));
         return texture;
     }
