@@ -90,6 +90,11 @@ public sealed class VoiceTests : IDisposable
         Until(() => heard.Contains($"jon {VX_ON_ROOM_MEMBER_MICOPEN}") && jon.Heard > 0.1f);
         Assert.Equal((0f, 1), (mira.Heard, mira.IsSpeaking()));
 
+        // A thirtieth of the tone is as good as silence, a twentieth is not.
+        mira.SetMicVolume(5);
+        Until(() => mira.IsSpeaking() == 0);
+        mira.SetMicVolume(150);
+
         jon.ForbidMemberVoice(NumberOf("mira"), true, Room);
         Until(() => jon.Heard == 0);
         jon.ForbidMemberVoice(NumberOf("mira"), false, Room);
@@ -98,6 +103,41 @@ public sealed class VoiceTests : IDisposable
         Until(() => heard.Contains($"jon {VX_ON_ROOM_MEMBER_MICCLOSE}") && jon.Heard == 0);
         mira.QuitRoom(Room, 5000);
         Until(() => heard.Contains($"jon {VX_ON_ROOM_MEMBER_OUTROOM}"));
+    }
+
+    [Fact]
+    public void Without_loudspeakers_one_is_told_so_once()
+    {
+        var told = 0;
+        Action<LogKind, string, string> count = (_, message, _) => told += message.StartsWith("Nobody can be heard") ? 1 : 0;
+        Application.LogReceivedThreaded += count;
+        SDL3.SDL_SetHint("SDL_AUDIO_DISK_OUTPUT_FILE", Path.Combine(folder, "none", "heard"));
+        Meet();
+        Speak(mira);
+        Until(() => jon.Heard > 0.1f);
+        mira.CloseMic();
+        Until(() => jon.Heard == 0);
+        Application.LogReceivedThreaded -= count;
+        Assert.Equal(1, told);
+    }
+
+    /// <summary>Microphones and loudspeakers take several packets at once, and each has its own moment for it.</summary>
+    [Fact]
+    public void A_voice_that_is_always_a_little_late_is_heard_all_the_same()
+    {
+        var (voice, samples, packet, sent) = (new SpeechStream(), new float[SpeechMixer.Frame], new byte[VoiceWriter.Longest], 0u);
+        var length = new Sonvex.OpusEncoder().Encode(samples, packet);
+        Pass(4, 6);
+        for (var i = 0; i < 20; i++)
+            Pass(2, 2);
+
+        void Pass(int arriving, int taken)
+        {
+            while (arriving-- > 0)
+                voice.Add(sent++, packet.AsSpan(0, length));
+            while (taken-- > 0)
+                Assert.True(voice.Read(samples), $"silent after {sent}");
+        }
     }
 
     int Record(string path) => mira.RSTSStartRecording(default, [], 0, default, 0, path, "");

@@ -27,6 +27,8 @@ internal static unsafe partial class MainWindow
     public static void Open(string title, int width, int height, bool hidden = false)
     {
         SDL_SetMainReady();
+        // Mixers and taskbars show it.
+        SDL_SetAppMetadata(title, Application.Version, title);
         if (!SDL_Init(SDL_InitFlags.SDL_INIT_VIDEO))
             throw new DeviceException($"No display: {SDL_GetError()}.");
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 4);

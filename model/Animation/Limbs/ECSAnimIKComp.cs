@@ -12,7 +12,10 @@ public sealed class ECSAnimIKComp : AnimIKCompBase
     readonly TwoBoneIKAction footIKAction_, handIKAction_, hipJIKAction_;
     readonly BoneTransformBinder[] rideTrans_ = new BoneTransformBinder[4];
     BoneTransformBinder palmTrans_, wristTrans_;
+
+    /// <summary>Seen from the body, which has moved on when it is asked for them.</summary>
     Vector3 handInHandLeftPos_, handInHandRightPos_, fishingHandPos_;
+
     BodyIKType bodyIKType_;
     float currentBodyOffset_;
     bool isIkEnabled_;
@@ -77,7 +80,7 @@ public sealed class ECSAnimIKComp : AnimIKCompBase
     void Hold(ref Vector3 held, Vector3 point, string palm, string wrist)
     {
         var wasHeld = held != Vector3.Zero;
-        held = point;
+        held = point == Vector3.Zero ? default : ZModelHelper.WorldPosToLocalGoComp(Model, point);
         // Bones that are asked for anew in each frame are never found, and both hands share them.
         if (wasHeld == (point != Vector3.Zero))
             return;
@@ -90,6 +93,8 @@ public sealed class ECSAnimIKComp : AnimIKCompBase
         }
         checkEnabled();
     }
+
+    Vector3 PlaceOf(Vector3 held) => ZModelHelper.LocalPosToWorldGoComp(Model, held);
 
     /// <summary>Of the mount.</summary>
     void LetGo()
@@ -139,10 +144,10 @@ public sealed class ECSAnimIKComp : AnimIKCompBase
                 rideIKAction((int)ikTag, ref hintPos, ref bodyWeight);
         }
         else if (ikType_ == EAnimIKType.EFishing && isLeft && fishingHandPos_ != Vector3.Zero)
-            hintPos = fishingHandPos_ - Palm;
+            hintPos = PlaceOf(fishingHandPos_) - Palm;
         else if (ikType_ == EAnimIKType.EMove && isLeft && handInHandLeftPos_ != Vector3.Zero)
-            hintPos = handInHandLeftPos_ - new Vector3(0, HandInHandDrop, 0) + Model.ModelGoComp!.Rotation * Vector3.Left * HandInHandSide;
+            hintPos = PlaceOf(handInHandLeftPos_) - new Vector3(0, HandInHandDrop, 0) + Model.ModelGoComp!.Rotation * Vector3.Left * HandInHandSide;
         else if (ikType_ == EAnimIKType.EMove && !isLeft && handInHandRightPos_ != Vector3.Zero)
-            hintPos = handInHandRightPos_ + Palm * HandInHandSide;
+            hintPos = PlaceOf(handInHandRightPos_) + Palm * HandInHandSide;
     }
 }

@@ -11,7 +11,8 @@ static class RigLimbs
     const float Jump = 1;
 
     /// <param name="world">the place of the body</param>
-    public static void Lead(in AnimationDynamicboneStream pose, ref BodyIKComponent hips, Span<TwoBoneIKComponent> limbs, ReadOnlySpan<AnimationToProcessComponent> motions, in Matrix4x4 world)
+    /// <param name="last">the same when the goals were found: hands keep theirs beside the body, feet on the ground</param>
+    public static void Lead(in AnimationDynamicboneStream pose, ref BodyIKComponent hips, Span<TwoBoneIKComponent> limbs, ReadOnlySpan<AnimationToProcessComponent> motions, in Matrix4x4 world, in Matrix4x4 last)
     {
         var (seat, left, right, bodyWeight, highest) = (0f, 0f, 0f, 1f, float.MaxValue);
         foreach (ref var limb in limbs)
@@ -42,9 +43,10 @@ static class RigLimbs
         }
         if (bodyWeight <= 0 || hips.bodyIKType != BodyIKType.HipJ)
             highest = float.MaxValue;
+        var handsToBody = last.Inverse;
         foreach (ref var limb in limbs)
             if (limb.tag != TwoBoneIKTag.HipJ && limb.weight > 0 && limb.hintPos != Vector3.Zero)
-                Lead(pose, limb, toBody, highest);
+                Lead(pose, limb, limb.tag is TwoBoneIKTag.LeftHand or TwoBoneIKTag.RightHand ? handsToBody : toBody, highest);
     }
 
     static void Lead(in AnimationDynamicboneStream pose, in TwoBoneIKComponent limb, in Matrix4x4 toBody, float highest)

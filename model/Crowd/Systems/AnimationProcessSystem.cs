@@ -65,7 +65,7 @@ public sealed class AnimationProcessSystem : EntitySystem
             if (looks)
                 RigLooks.Aim(made, ref aims[body], store.Buffer<AimIKAffectedBoneComponent>(body).AsSpan(), world);
             if (hasLimbs)
-                RigLimbs.Lead(made, ref hips[body], store.Buffer<TwoBoneIKComponent>(body).AsSpan(), motions.AsSpan(), world);
+                RigLimbs.Lead(made, ref hips[body], store.Buffer<TwoBoneIKComponent>(body).AsSpan(), motions.AsSpan(), world, worlds[body].Value);
             if (hasChain && worlds.Has(chains[body].target))
                 RigChains.Reach(made, chains[body], world.Inverse.MultiplyPoint3x4(worlds[chains[body].target].Value.GetColumn(3)));
             if (isLed && worlds.Has(taken[body].target))

@@ -17,11 +17,15 @@ public sealed class ECSModelPostSystem : EntitySystem
                 if (ECSModelResourceManager.Find(chunk.Column<ECSModelComponent>()[i].uid) is { } model)
                 {
                     TellEvents(model, chunk.Buffer<AnimatorControllerEventComponent>(i));
-                    AskLeaders(model);
                     if (model.Followed is { } followed)
                         foreach (ref var bone in chunk.Buffer<BoneBindTransformComponent>(i).AsSpan())
                             followed.SyncTransform(bone.hash, PlaceOf(chunk.Column<LocalToWorld>()[i].Value * chunk.Column<RigPoseComponent>()[i].Places[bone.boneIndex]));
                 }
+        // Riders hold on to their mounts, which may come after them.
+        foreach (var chunk in bodies)
+            foreach (var i in chunk)
+                if (ECSModelResourceManager.Find(chunk.Column<ECSModelComponent>()[i].uid) is { } model)
+                    AskLeaders(model);
         ECSModelResourceManager.DisposeUnusedAssets();
     }
 

@@ -5,14 +5,14 @@ namespace nimbra_voice;
 partial class RoomVoice
 {
     const int MostQueued = 3 * SpeechMixer.Frame, StillSpeakingMs = 300;
-    const float Loud = 0.02f, Whole = 100;
+    const float Loud = 0.02f, WholeSpeaker = 100, WholeMicrophone = 150;
 
     readonly SpeechMixer mixer = new();
     readonly Sonvex.OpusEncoder encoder = new();
     readonly float[] frame = new float[SpeechMixer.Frame];
     readonly byte[] packet = new byte[VoiceWriter.Longest / 2], speech = new byte[VoiceWriter.Longest];
     SpeechDevice? microphone, speaker;
-    bool isMicrophoneOpen, isSpeakerOpen;
+    bool isMicrophoneOpen, isSpeakerOpen, isSpeakerMissed;
     uint spoken;
     volatile float microphoneVolume = 1, speakerVolume = 1, heard;
     long loudAt = -StillSpeakingMs;
@@ -47,13 +47,13 @@ partial class RoomVoice
 
     public int SetSpeakerVolume(int level)
     {
-        speakerVolume = Math.Max(level, 0) / Whole;
+        speakerVolume = Math.Max(level, 0) / WholeSpeaker;
         return Done;
     }
 
     public int SetMicVolume(int level)
     {
-        microphoneVolume = Math.Max(level, 0) / Whole;
+        microphoneVolume = Math.Max(level, 0) / WholeMicrophone;
         return Done;
     }
 
@@ -73,7 +73,7 @@ partial class RoomVoice
     {
         microphone?.Dispose();
         speaker?.Dispose();
-        (microphone, speaker) = (null, null);
+        (microphone, speaker, isSpeakerMissed) = (null, null, false);
     }
 
     /// <summary>Sends and records what the microphone has.</summary>
@@ -133,7 +133,9 @@ partial class RoomVoice
                 loudest = Math.Max(loudest, Math.Abs(sample));
             }
             heard = loudest;
-            speaker ??= SpeechDevice.Open(false);
+            if (!isSpeakerMissed)
+                speaker ??= SpeechDevice.Open(false);
+            isSpeakerMissed = speaker == null;
             speaker?.Write(frame);
         }
     }

@@ -50,8 +50,11 @@ sealed class SpeechStream
         isPlaying |= waiting >= KeptBack;
         if (!isPlaying)
             return false;
-        var place = next++ % Places;
+        var place = next % Places;
         var length = lengths[place];
+        // Devices take much at once, so the next packet may only be on its way.
+        if (waiting > 0)
+            next++;
         // The decoder goes on by itself where a packet is missing.
         decoder.Decode(packets[place].AsSpan(0, length), samples);
         lengths[place] = 0;

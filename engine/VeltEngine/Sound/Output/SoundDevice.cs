@@ -26,6 +26,8 @@ sealed unsafe class SoundDevice : IDisposable
     public static SoundDevice? Open(Mixer mixer)
     {
         SDL_SetMainReady();
+        // SDL's own choice, half of it, runs dry while the processor is busy.
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, "2048"u8);
         if (SDL_Init(SDL_InitFlags.SDL_INIT_AUDIO))
         {
             var device = new SoundDevice(mixer);
