@@ -93,6 +93,20 @@ public sealed class SightTests
         Assert.DoesNotContain(places, place => place.DistanceTo(furniture) < 0.5f || Array.Exists(gates, gate => gate.Holds(place)));
     }
 
+    /// <summary>The last that his client tells of how he sat down comes after it.</summary>
+    [Fact]
+    public void Who_waves_as_soon_as_he_sits_is_seen_to_wave()
+    {
+        const int trunk = 101001, sit = 3, wave = 1;
+        var player = new Village().Player;
+        player.Teleport(new(900.5f, 33, 718, 0));
+        Assert.Equal(EErrorCode.ErrSuccess, player.BeginUse(Orvex.EntityUuid.OfEntity(Zproto.EEntityType.EntStaticObject, trunk), sit));
+        player.Act(new() { ActionId = wave });
+        player.Control(new() { Type = (int)EUserControlType.EuserControlInteractionMoveTo, CurPos = player.Place.ToPosition(), MoveVersion = player.MoveVersion });
+        Assert.Equal(EActorState.ActorStateInteraction, player.State);
+        Assert.Contains(Attributes.Of(EAttrType.AttrActionId, wave), player.Snapshot().Attrs.Attrs);
+    }
+
     [Fact]
     public void A_traveller_is_seen_going_before_he_stands_elsewhere()
     {
