@@ -95,6 +95,14 @@ sealed partial class House : Actor
         return answer;
     }
 
+    /// <summary>Whether somebody gets straight from one place to another, past all that stands here.</summary>
+    public bool IsFree(in Place from, in Place to)
+    {
+        const float body = 0.3f;
+        var way = new Passage(Of(from), Of(to), body, HomeTables.Step);
+        return !pieces.Values.Any(piece => way.IsBlockedBy(Of(PlaceOf(piece)), Of(piece.Quaternion), HomeTables.Furniture[piece.ItemId].Half));
+    }
+
     public byte[] Keep() => new InitHomeLandInfo { IsOuter = IsOuter, Structures = { pieces }, DecorationInfo = Decoration }.ToByteArray();
 
     /// <summary>Kinds that nobody makes any more are gone.</summary>
@@ -158,6 +166,8 @@ sealed partial class House : Actor
 
     static Vector3 Of(in Place place) => new(place.X, place.Y, place.Z);
 
+    static Quaternion Of(Vector4 turn) => new(turn.X, turn.Y, turn.Z, turn.W);
+
     static Place PlaceOf(Structure piece) => new(piece.Position.X / Thousandths, piece.Position.Y / Thousandths, piece.Position.Z / Thousandths, 0);
 
     EErrorCode Check(Structure wanted, int item)
@@ -166,7 +176,7 @@ sealed partial class House : Actor
             return HomeError.UnknownThing;
         if (wanted is not { Position: not null, Quaternion: { } turn } || !(MathF.Abs(turn.X * turn.X + turn.Y * turn.Y + turn.Z * turn.Z + turn.W * turn.W - 1) < Slack))
             return HomeError.OutsideOfHome;
-        return rule.MayStand(IsOuter) && plot.Holds(PlaceOf(wanted)) && !IsInTheWay(PlaceOf(wanted), new(turn.X, turn.Y, turn.Z, turn.W), rule)
+        return rule.MayStand(IsOuter) && plot.Holds(PlaceOf(wanted)) && !IsInTheWay(PlaceOf(wanted), Of(turn), rule)
             ? EErrorCode.ErrSuccess : HomeError.OutsideOfHome;
     }
 }

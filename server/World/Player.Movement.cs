@@ -82,7 +82,8 @@ public sealed partial class Player
         // Most reports tell how it goes on, not that it begins again.
         if (state != State || type == EUserControlType.EuserControlRush && info.IsBegin)
             State = state;
-        if (State != EActorState.ActorStateAction)
+        // Who sits waves on, whatever his client still tells of how he got there.
+        if (State != EActorState.ActorStateAction && usage == null)
             action = null;
         MoveType = type is EUserControlType.EuserControlMoveTo or EUserControlType.EuserControlInteractionMoveTo ? (EMoveType)info.SecondaryType : EMoveType.MoveIdle;
         Speed = MoveType == EMoveType.MoveIdle ? 0 : target.DistanceTo(place) / Foresight;

@@ -52,7 +52,11 @@ public sealed class Scene
     {
         const float nearest = 0.8f, farthest = 1.8f;
         var (angle, distance) = (Chance.NextSingle() * MathF.Tau, nearest + Chance.NextSingle() * (farthest - nearest));
-        return Ground?.Straight(middle, middle with { X = middle.X + MathF.Sin(angle) * distance, Z = middle.Z + MathF.Cos(angle) * distance }) ?? middle;
+        var near = middle with { X = middle.X + MathF.Sin(angle) * distance, Z = middle.Z + MathF.Cos(angle) * distance };
+        if (House?.IsFree(middle, near) == false)
+            return middle;
+        // Rooms have no ground. They are level, and where one comes in no wall is so near.
+        return House is { IsOuter: false } ? near : Ground?.Straight(middle, near) ?? middle;
     }
 
     /// <summary>The place itself, or one near by that leads nowhere else if somebody stands there already.</summary>

@@ -2,6 +2,7 @@ extern alias server;
 
 using Client.Tests;
 using server::VexorServer;
+using server::VexorServer.Homes;
 using server::VexorServer.World;
 using server::Zproto;
 
@@ -50,6 +51,7 @@ public sealed class SightTests
     [Theory]
     [InlineData(102, 2)]
     [InlineData(Village.Id, 12)]
+    [InlineData(105, 503)]
     public void Friends_who_travel_together_arrive_beside_each_other(int scene, int transfer)
     {
         using var server = new LocalServer(new());
@@ -73,16 +75,36 @@ public sealed class SightTests
         Array.ForEach(guests, guest => guest.Dispose());
     }
 
-    /// <summary>The cottage's door stands beside the way out of it.</summary>
-    [Fact]
-    public void Who_makes_room_stands_in_no_gate()
+    /// <summary>The cottage's door stands beside the way out of it, and furniture beside both.</summary>
+    [Theory]
+    [InlineData(104)]
+    [InlineData(105)]
+    public void Who_makes_room_stands_neither_in_a_gate_nor_in_furniture(int id)
     {
-        const int garden = 104, wayOut = 502;
-        var scene = new server::VexorServer.World.Scene(garden, wayOut, 0, new Random(1), TimeProvider.System) { Chance = new(1) };
-        var (friend, gates) = (new Player("ada", "Ada", 7, scene) { Session = new("", null) }, SceneTables.Gates(garden).ToArray());
+        const int wayOut = 502, cupboard = 508;
+        var scenes = new[] { 104, 105 }.ToDictionary(one => one, one => new server::VexorServer.World.Scene(one, wayOut, 0, new Random(1), TimeProvider.System) { Chance = new(1) });
+        _ = new Home(one => scenes[one], new(null));
+        var (scene, gates) = (scenes[id], SceneTables.Gates(id).ToArray());
+        var friend = new Player("ada", "Ada", 7, scene) { Session = new("", null) };
+        var furniture = friend.Place with { X = friend.Place.X + 1.2f };
+        scene.House!.Add(cupboard, furniture.X, furniture.Y, furniture.Z);
         var places = Enumerable.Range(0, 1000).Select(_ => scene.Beside(new("bob", "Bob", 8, scene), friend.Place)).ToArray();
         Assert.DoesNotContain(friend.Place, places);
-        Assert.DoesNotContain(places, place => Array.Exists(gates, gate => gate.Holds(place)));
+        Assert.DoesNotContain(places, place => place.DistanceTo(furniture) < 0.5f || Array.Exists(gates, gate => gate.Holds(place)));
+    }
+
+    /// <summary>The last that his client tells of how he sat down comes after it.</summary>
+    [Fact]
+    public void Who_waves_as_soon_as_he_sits_is_seen_to_wave()
+    {
+        const int trunk = 101001, sit = 3, wave = 1;
+        var player = new Village().Player;
+        player.Teleport(new(900.5f, 33, 718, 0));
+        Assert.Equal(EErrorCode.ErrSuccess, player.BeginUse(Orvex.EntityUuid.OfEntity(Zproto.EEntityType.EntStaticObject, trunk), sit));
+        player.Act(new() { ActionId = wave });
+        player.Control(new() { Type = (int)EUserControlType.EuserControlInteractionMoveTo, CurPos = player.Place.ToPosition(), MoveVersion = player.MoveVersion });
+        Assert.Equal(EActorState.ActorStateInteraction, player.State);
+        Assert.Contains(Attributes.Of(EAttrType.AttrActionId, wave), player.Snapshot().Attrs.Attrs);
     }
 
     [Fact]
