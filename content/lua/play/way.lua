@@ -141,6 +141,16 @@ local function press()
     end
 end
 
+-- With the reins of a mount for two in his hands nobody can speak with people, and beside it he may stand too far from them.
+local function getOff(aim)
+    Mounts.GetOff()
+    aim.isFollowed = true
+    StartCoroutine(function()
+        WaitForSeconds(PAUSE)
+        if not Way.aim and not isSteered() and Ways.Instance:LuaCheckEnable() == 0 then run(aim) end
+    end)
+end
+
 local function finish(_, hasArrived)
     local aim, player = Way.aim, Entities.PlayerEnt
     if Way.chosen then Way.chosen.left, Way.chosen.leftIn = player and here(), Map.scene end
@@ -160,11 +170,10 @@ local function finish(_, hasArrived)
     end
     -- Nobody swims by himself, but a way stone takes him out of the water.
     if not hasArrived and not isSteered() and Statuses:GetStateActive(SWIMMING) then Z.UIMgr:Open("tips", { id = FROM_LAND }) end
-    -- With the reins of a mount for two in his hands nobody can speak with people.
-    if hasArrived and player.IsVehicleController and aim.goal and aim.goal.PosType == Goal.Npc then Mounts.GetOff() end
     if hasArrived and isEnemy(aim) or player:GetLuaIsInCombat() then Sight.Turn() end
     if hasArrived and aim == Way.chosen then Way.chosen = nil end
     Way.aim = nil
+    if hasArrived and player.IsVehicleController and aim.goal and aim.goal.PosType == Goal.Npc then getOff(aim) end
 end
 
 -- A gate may take him before his last step, and before he gets there he may travel elsewhere.

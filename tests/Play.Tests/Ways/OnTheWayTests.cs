@@ -155,11 +155,12 @@ public sealed class OnTheWayTests : IDisposable
         Assert.InRange(DistanceTo(camp), 0, 3);
     }
 
-    /// <summary>In whose saddle nobody can be spoken to.</summary>
+    /// <summary>In whose saddle nobody can be spoken to. Where frames are long, it stops farther away.</summary>
     [Fact]
     public void From_a_mount_for_two_he_gets_off_before_the_elder()
     {
-        Put(new(402, 47.8f, 420, 0));
+        world.Frame = 1 / 8f;
+        Put(new(417.4f, 46, 440.5f, 0));
         Run($"require('play.mounts').Call({StagForTwo})");
         world.Until(() => Walker.State == EActorState.ActorStateRideControl && Walker.Character.GetRideStage() == ERideStage.ERiding);
         walker.Pass(1);
