@@ -13,8 +13,8 @@ public sealed class EndLoadScene : IAsyncActionNode<SceneSwitchData>
     const float WAIT_ENTITY_MAX_TIME_ = 10;
     const int LeastFrames = 10;
 
-    /// <summary>Programs for one picture, and pictures until things get the rest at once.</summary>
-    const int ProgramsAtOnce = 2, MostTurns = 60;
+    /// <summary>Programs for one picture, and seconds until things get the rest at once.</summary>
+    const int ProgramsAtOnce = 2, LongestTurns = 10;
 
     /// <summary>So many that need no program in a row: the first ones may not show the land yet.</summary>
     const int QuietPictures = 5;
@@ -49,6 +49,7 @@ public sealed class EndLoadScene : IAsyncActionNode<SceneSwitchData>
         StageMgr.Instance.SwitchStage = ESwitchState.EEndSwitch;
         SceneMgr.Instance.OnAfterEnterScene(data.SceneId);
         var start = Time.RealtimeSinceStartupDouble;
+        var hadToWait = false;
         while (!ZEntityMgr.Instance.IsLoadFinish && !cancelSource.IsClosed)
         {
             if (Time.RealtimeSinceStartupDouble - start > WAIT_ENTITY_MAX_TIME_)
@@ -56,10 +57,10 @@ public sealed class EndLoadScene : IAsyncActionNode<SceneSwitchData>
                 ZDebug.LogError("[SceneSwitch][EndLoadScene]Wait Entity load timeout");
                 break;
             }
-            GiveTurns();
+            hadToWait |= GiveTurns();
             await VeltTask.Yield();
         }
-        await MakePrograms(cancelSource);
+        await MakePrograms(hadToWait, cancelSource);
         if (cancelSource.IsClosed)
             throw ZCancelSource.CancelException;
 
@@ -82,26 +83,37 @@ public sealed class EndLoadScene : IAsyncActionNode<SceneSwitchData>
     }
 
     /// <summary>The driver of a card takes long for each program, and a land needs many: its things get theirs while nobody sees which are missing.</summary>
-    static async VeltTask MakePrograms(ZCancelSource cancelSource)
+    static async VeltTask MakePrograms(bool hadToWait, ZCancelSource cancelSource)
     {
         if (GraphicsDevice.DrawsWithProcessor)
             return;
+        var (start, pace) = (Time.RealtimeSinceStartupDouble, RenderQuality.LeastPictureTime);
         // Every frame draws now.
         RenderQuality.LeastPictureTime = 0;
-        for (int turn = 0, quiet = 0; turn < MostTurns && quiet < QuietPictures && !cancelSource.IsClosed; turn++)
+        for (var quiet = 0; quiet < QuietPictures && Time.RealtimeSinceStartupDouble - start < LongestTurns && !cancelSource.IsClosed;)
         {
-            GiveTurns();
+            hadToWait |= GiveTurns();
             await VeltTask.NextFrame();
             quiet = ProgramTurns.Waiting > 0 ? 0 : quiet + 1;
+        }
+        if (!hadToWait)
+        {
+            // Who comes back has nothing to wait for.
+            RenderQuality.LeastPictureTime = pace;
+            return;
         }
         // Shadows that are kept lack whatever had to wait.
         ZShadowCachePass.Instance?.forceUpdateAll = true;
         ShadowASMPass.Instance?.ForceUpdate = true;
     }
 
-    static void GiveTurns()
+    /// <summary>Whether anything had to wait since the last time.</summary>
+    static bool GiveTurns()
     {
-        if (!GraphicsDevice.DrawsWithProcessor)
-            (ProgramTurns.Left, ProgramTurns.Waiting) = (ProgramsAtOnce, 0);
+        if (GraphicsDevice.DrawsWithProcessor)
+            return false;
+        var hadToWait = ProgramTurns.Left is not null && ProgramTurns.Waiting > 0;
+        (ProgramTurns.Left, ProgramTurns.Waiting) = (ProgramsAtOnce, 0);
+        return hadToWait;
     }
 }
