@@ -128,5 +128,7 @@ public sealed class ActionEventTests : IDisposable
         Desk.Push(new(InputKind.MouseMove, 0, 0, 10, 20));
         desk.Frame();
         Assert.Equal(new Vector2(10, 20), pointer.mousePosition);
+        // The camera hears of the click's end, too.
+        desk.Frame();
     }
 }
