@@ -1,6 +1,6 @@
 -- Shows which key does something ("ui/parts/key_hint"): as it is bound now, for the device that was used last.
 local Keys = require("play.keys")
-local Watcher, Device = Orvex.ZInput.ZInputManager.Instance.InputDeviceWatcher, Orvex.ZInput.EInputDeviceType
+local Device = Orvex.ZInput.EInputDeviceType
 local LETTER, PICTURES = 11, "ui/parts/"
 local KeyHint = {}
 
@@ -16,8 +16,7 @@ local pictures = {
 
 -- scheme: where the key counts, if not in play
 function KeyHint.Show(ui, action, scheme)
-    local isOnPad = Watcher.InputDeviceType == Device.Joystick
-    local key = Keys.Of({ id = action, names = {}, scheme = scheme }, isOnPad)[1]
+    local key = Keys.Of({ id = action, names = {}, scheme = scheme }, Keys.IsOnPad())[1]
     local picture = key and pictures[key.device] and pictures[key.device][key.element]
     local name = key and not picture and Keys.NameOf(key.device, key.element) or ""
     local held = key and key.held and pictures[key.device] and pictures[key.device][key.held]
@@ -32,7 +31,7 @@ end
 -- A text that names keys as {62}, by their actions.
 function KeyHint.Say(words)
     return (words:gsub("{(%d+)}", function(action)
-        local key = Keys.Of({ id = tonumber(action), names = {} }, Watcher.InputDeviceType == Device.Joystick)[1]
+        local key = Keys.Of({ id = tonumber(action), names = {} }, Keys.IsOnPad())[1]
         return key and Keys.WholeName(key) or "–"
     end))
 end

@@ -2,13 +2,13 @@
 local views = require("ui.views")
 local Input = Orvex.ZInput.ZInputManager.Instance
 local Modes, Typing = Orvex.ZInput.ZInputMapModeMgr.Instance, Orvex.ZInput.EInputMode.Default
-local JustPressed, Pad = Orvex.ZInput.EInputActionEventType.ButtonJustPressed, Orvex.ZInput.EInputDeviceType.Joystick
+local JustPressed, IsOnPad = Orvex.ZInput.EInputActionEventType.ButtonJustPressed, require("play.keys").IsOnPad
 
 local Keys = {}
 
 function Keys:OnBack()
     -- Who types ends only that. The field hears the keyboard alone.
-    if Modes.InputMode == Typing and Z.UIMgr:IsInWorld() and Input.InputDeviceType ~= Pad then return end
+    if Modes.InputMode == Typing and Z.UIMgr:IsInWorld() and not IsOnPad() then return end
     if not Z.UIMgr:Back() then Z.UIMgr:Press("settings") end
 end
 
